@@ -166,7 +166,7 @@ public static class Gallery
             .With(
                 new Motion("Idle", 3f, loops: true)
                     .Turn("Item", static course => new(8f, 360f * course, 0f))
-                    .Shift("Item", static course => new(0f, 0.14f + 0.06f * MathF.Sin(course * 2f * MathF.Tau), 0f))
+                    .Shift("Item", static course => new(0f, 0.14f + 0.06f * Mathf.Sin(course * 2f * MathF.Tau), 0f))
             );
     }
 

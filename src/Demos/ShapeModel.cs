@@ -64,8 +64,8 @@ public class ShapeModel : Component
             {
                 // Both halves have a ring at the middle; the straight side of a capsule is between them.
                 int step = ring < Rings / 2 ? ring : ring - 1;
-                (float y, float side) = MathF.SinCos((step / (Rings - 2f) - 0.5f) * MathF.PI);
-                (float z, float x) = MathF.SinCos((first + column) * MathF.Tau / (Wedges * (ColumnsPerWedge - 1)));
+                (float y, float side) = Mathf.SinCos((step / (Rings - 2f) - 0.5f) * MathF.PI);
+                (float z, float x) = Mathf.SinCos((first + column) * MathF.Tau / (Wedges * (ColumnsPerWedge - 1)));
                 return new(x * side, y, z * side);
             }
             AddGrid(

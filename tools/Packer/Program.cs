@@ -1,8 +1,9 @@
 using System.Security.Cryptography;
+using Engine;
 
-// Usage: Packer GAME CODE CONTENT... Packs the sources of several CONTENT folders, as if they were one, into the folder
-// GAME. The first CONTENT folder also defines the build's purpose and version. When CODE changes, everything is packed
-// again.
+// Usage: Packer GAME CONTENT... Packs the sources of several CONTENT folders, as if they were one, into the folder GAME.
+// The first CONTENT folder also defines the build's purpose and version. The same sources give the same packs on every
+// machine: players of a shared battle compare them.
 
 IConverter[] converters = [new DataConverter(), new FileConverter(), new ModelConverter()];
 IGenerator[] generators = [new ArtFiles()];
@@ -14,12 +15,18 @@ const string BuildPurpose = "app.dat";
 const string ArtCode = "art/";
 
 string game = args[0];
-string code = args[1];
-string[] folders = args[2..];
+string[] folders = args[1..];
+
+// The packs depend on the code of the packer and of the engine, whose formats they have.
+string code = BuiltCode.MakeDigest([typeof(Packing).Assembly, typeof(World).Assembly]);
 try
 {
     var packing = new Packing(Path.Combine(game, BuildDescription.Platform), converters, code);
-    packing.Run(Holders.Gather([.. folders.SelectMany(FilesIn)]).Concat(generators.SelectMany(GeneratedBy)));
+    packing.Run(
+        Holders
+            .Gather([.. folders.SelectMany(FilesIn).OrderBy(file => file.Path, StringComparer.Ordinal)])
+            .Concat(generators.SelectMany(GeneratedBy))
+    );
     if (packing.Written.Count > 0)
         Console.WriteLine($"{packing.Written.Count} packs written");
     File.Copy(Path.Combine(folders[0], BuildPurpose), Path.Combine(game, BuildPurpose), overwrite: true);

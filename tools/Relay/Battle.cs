@@ -111,6 +111,7 @@ public sealed class Battle
     {
         Log.Info("The battle is over");
         frames.Clear();
+        next = new();
         id = RandomNumberGenerator.GetInt32(1, int.MaxValue);
         foreach (Seat seat in seats.Where(seat => seat.IsTaken))
             seat.Session!.Kick();
@@ -149,17 +150,18 @@ public sealed class Battle
 
     private JsonObject Enter(Session session, JsonObject message)
     {
-        string wanted = message.GetString("game");
-        if (frames.Count == 0 && !seats.Any(static seat => seat.IsTaken))
+        (string wantedGame, string wantedContent) = (message.GetString("game"), message.GetString("content"));
+        if (!seats.Any(static seat => seat.IsTaken))
         {
-            int count = message.GetIntLoosely("playerCount");
-            game = wanted;
-            content = message.GetString("content");
-            seats = MakeSeats(count is > 0 and <= RelayGuest.MaxPlayers ? count : usualPlayerCount);
+            // The battle waits for its players to return, but not if others want to play another one.
+            if (frames.Count > 0 && (wantedGame, wantedContent) != (game, content))
+                BeginAnew();
+            if (frames.Count == 0)
+                Prepare(wantedGame, wantedContent, message.GetIntLoosely("playerCount"));
         }
-        if (wanted != game)
+        if (wantedGame != game)
             return new() { ["code"] = 409 };
-        if (message.GetString("content") != content)
+        if (wantedContent != content)
             return new() { ["code"] = 412 };
         if (FindSeat(session, message) is not { } seat)
             return new() { ["code"] = 500 };
@@ -180,6 +182,13 @@ public sealed class Battle
             ["playerID"] = session.PlayerID,
             ["playerCount"] = seats.Length,
         };
+    }
+
+    /// <summary>Sets what the first player of a battle wants.</summary>
+    private void Prepare(string wantedGame, string wantedContent, int playerCount)
+    {
+        (game, content) = (wantedGame, wantedContent);
+        seats = MakeSeats(playerCount is > 0 and <= RelayGuest.MaxPlayers ? playerCount : usualPlayerCount);
     }
 
     /// <summary>

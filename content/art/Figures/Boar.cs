@@ -93,7 +93,7 @@ public static class Boar
         for (int i = 0; i < 8; i++)
         {
             float along = i / 7f;
-            var root = new Vector3(0f, 0.88f + 0.05f * MathF.Sin(along * MathF.PI), 0.42f - along * 0.8f);
+            var root = new Vector3(0f, 0.88f + 0.05f * Mathf.Sin(along * MathF.PI), 0.42f - along * 0.8f);
             float tall = 0.26f - 0.13f * along;
             float aside = random.Range(-0.05f, 0.05f);
             crest.Add(
@@ -161,7 +161,7 @@ public static class Boar
             .Add(ear.AddMirrored());
     }
 
-    private static float Wave(float course, float later = 0f) => MathF.Sin((course - later) * MathF.Tau);
+    private static float Wave(float course, float later = 0f) => Mathf.Sin((course - later) * MathF.Tau);
 
     private static Motion Idle() =>
         new Motion("Idle", 1.8f, loops: true)

@@ -39,7 +39,7 @@ public static class Giant
             Die(size, slow).Backwards("Relive"),
         ];
 
-    private static float Wave(float course, float later = 0f) => MathF.Sin((course - later) * MathF.Tau);
+    private static float Wave(float course, float later = 0f) => Mathf.Sin((course - later) * MathF.Tau);
 
     private static Motion Idle(float size, float slow) =>
         new Motion("Idle", 2.2f * slow, loops: true)
@@ -120,7 +120,7 @@ public static class Giant
                     float time = t * end;
                     float shout =
                         Mathf.InverseLerp(roar * 0.8f, roar, time) * (1f - Mathf.InverseLerp(hold, end, time));
-                    return new(-8f - 18f * shout, 7f * shout * MathF.Sin(time * 34f), 0f);
+                    return new(-8f - 18f * shout, 7f * shout * Mathf.Sin(time * 34f), 0f);
                 }
             )
             .Sheet(

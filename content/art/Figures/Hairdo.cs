@@ -38,11 +38,11 @@ public static class Hairdo
                     if (row == 0)
                         return Skull.At(right, up + 5f, -0.01f);
                     float t = (row - 1f) / (Rows - 1f);
-                    float thick = Mathf.Lerp(lift, 0.05f, t) + MathF.Sin(t * MathF.PI) * (isParting ? 0.005f : 0.025f);
+                    float thick = Mathf.Lerp(lift, 0.05f, t) + Mathf.Sin(t * MathF.PI) * (isParting ? 0.005f : 0.025f);
                     Vector3 way = Vector3.Lerp(Way(right, up), top, t).Normalized;
                     return Skull.At(
-                        MathF.Atan2(way.x, way.z) * Mathf.Rad2Deg,
-                        MathF.Asin(Math.Clamp(way.y, -1f, 1f)) * Mathf.Rad2Deg,
+                        Mathf.Atan2(way.x, way.z) * Mathf.Rad2Deg,
+                        Mathf.Asin(Math.Clamp(way.y, -1f, 1f)) * Mathf.Rad2Deg,
                         thick
                     );
                 }
@@ -83,7 +83,7 @@ public static class Hairdo
                 Vector3 back = spot - Skull.Center;
                 back = (back - along * Vector3.Dot(back, along)).Normalized;
                 Vector3 across = Vector3.Cross(back, along);
-                float wide = width * MathF.Pow(1f - t, 0.7f) * (row == 0 ? 0.85f : 1f);
+                float wide = width * Mathf.Pow(1f - t, 0.7f) * (row == 0 ? 0.85f : 1f);
                 return (side % 4) switch
                 {
                     0 => spot + back * (wide * 0.55f),
@@ -97,8 +97,8 @@ public static class Hairdo
 
     private static Vector3 Way(float right, float up)
     {
-        (float side, float front) = MathF.SinCos(right * Mathf.Deg2Rad);
-        (float high, float level) = MathF.SinCos(up * Mathf.Deg2Rad);
+        (float side, float front) = Mathf.SinCos(right * Mathf.Deg2Rad);
+        (float high, float level) = Mathf.SinCos(up * Mathf.Deg2Rad);
         return new(side * level, high, front * level);
     }
 }

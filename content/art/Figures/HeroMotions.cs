@@ -9,9 +9,9 @@ public static class HeroMotions
     public static Motion[] Shared(float rightArm = 0f) =>
         [Run(rightArm), Hit(), Stun(), Die(), Die().Backwards("Relive")];
 
-    private static float Sin(float course, float later = 0f) => MathF.Sin((course - later) * MathF.Tau);
+    private static float Sin(float course, float later = 0f) => Mathf.Sin((course - later) * MathF.Tau);
 
-    private static float Cos(float course, float later = 0f) => MathF.Cos((course - later) * MathF.Tau);
+    private static float Cos(float course, float later = 0f) => Mathf.Cos((course - later) * MathF.Tau);
 
     public static Motion Idle(Vector3 arm, Vector3 fore, Vector3 leftArm, Vector3 leftFore) =>
         new Motion("Idle", 2f, loops: true)

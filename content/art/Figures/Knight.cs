@@ -66,7 +66,7 @@ public static class Knight
                 float down = row / 4f;
                 float side = column / 3f - 1f;
                 float wide = 0.13f + 0.13f * down;
-                float fold = MathF.Cos(side * MathF.PI * 2f) * 0.018f * down;
+                float fold = Mathf.Cos(side * MathF.PI * 2f) * 0.018f * down;
                 return new(
                     side * wide,
                     0.87f - length * down,

@@ -102,33 +102,33 @@ public static class MageMotions
         new Motion("Win", 1.2f, loops: true)
             .Shift(
                 "Hips",
-                t => new(0.05f * MathF.Sin(t * MathF.Tau), -0.04f + 0.05f * MathF.Cos(t * 2f * MathF.Tau), 0f)
+                t => new(0.05f * Mathf.Sin(t * MathF.Tau), -0.04f + 0.05f * Mathf.Cos(t * 2f * MathF.Tau), 0f)
             )
-            .Turn("Hips", t => new(0f, 12f * MathF.Sin(t * MathF.Tau), -7f * MathF.Sin(t * MathF.Tau)))
+            .Turn("Hips", t => new(0f, 12f * Mathf.Sin(t * MathF.Tau), -7f * Mathf.Sin(t * MathF.Tau)))
             .Turn(
                 "Chest",
-                t => new(-4f, 10f * MathF.Sin((t - 0.06f) * MathF.Tau), -4f * MathF.Sin((t - 0.05f) * MathF.Tau))
+                t => new(-4f, 10f * Mathf.Sin((t - 0.06f) * MathF.Tau), -4f * Mathf.Sin((t - 0.05f) * MathF.Tau))
             )
-            .Turn("Head", t => new(8f, 0f, 12f * MathF.Sin((t - 0.1f) * MathF.Tau)))
-            .Turn("ArmR", t => new(-132f - 14f * MathF.Cos((t * 2f - 0.1f) * MathF.Tau), 0f, 14f))
-            .Turn("ForeR", t => new(-20f - 14f * MathF.Cos((t * 2f - 0.2f) * MathF.Tau), 0f, 0f))
+            .Turn("Head", t => new(8f, 0f, 12f * Mathf.Sin((t - 0.1f) * MathF.Tau)))
+            .Turn("ArmR", t => new(-132f - 14f * Mathf.Cos((t * 2f - 0.1f) * MathF.Tau), 0f, 14f))
+            .Turn("ForeR", t => new(-20f - 14f * Mathf.Cos((t * 2f - 0.2f) * MathF.Tau), 0f, 0f))
             .Turn("HandR", _ => new(70f, 0f, 0f))
-            .Turn("ArmL", t => new(-110f - 24f * MathF.Cos((t * 2f - 0.15f) * MathF.Tau), 0f, -30f))
-            .Turn("ForeL", t => new(-40f - 20f * MathF.Cos((t * 2f - 0.25f) * MathF.Tau), 0f, 0f))
+            .Turn("ArmL", t => new(-110f - 24f * Mathf.Cos((t * 2f - 0.15f) * MathF.Tau), 0f, -30f))
+            .Turn("ForeL", t => new(-40f - 20f * Mathf.Cos((t * 2f - 0.25f) * MathF.Tau), 0f, 0f))
             .Foot(
                 'R',
                 t =>
                     new(
-                        new(0.04f, 0.09f * MathF.Max(0f, -MathF.Sin(t * MathF.Tau)), 0f),
-                        34f * MathF.Max(0f, -MathF.Sin(t * MathF.Tau))
+                        new(0.04f, 0.09f * MathF.Max(0f, -Mathf.Sin(t * MathF.Tau)), 0f),
+                        34f * MathF.Max(0f, -Mathf.Sin(t * MathF.Tau))
                     )
             )
             .Foot(
                 'L',
                 t =>
                     new(
-                        new(-0.04f, 0.09f * MathF.Max(0f, MathF.Sin(t * MathF.Tau)), 0f),
-                        34f * MathF.Max(0f, MathF.Sin(t * MathF.Tau))
+                        new(-0.04f, 0.09f * MathF.Max(0f, Mathf.Sin(t * MathF.Tau)), 0f),
+                        34f * MathF.Max(0f, Mathf.Sin(t * MathF.Tau))
                     )
             );
 }

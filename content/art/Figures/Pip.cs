@@ -141,7 +141,7 @@ public static class Pip
         );
     }
 
-    private static float Wave(float course, float later = 0f) => MathF.Sin((course - later) * MathF.Tau);
+    private static float Wave(float course, float later = 0f) => Mathf.Sin((course - later) * MathF.Tau);
 
     private static Motion Flutter(string name, float seconds, float beats, float lean, float speed) =>
         new Motion(name, seconds, loops: true) { Speed = speed }

@@ -50,7 +50,7 @@ public static class Puffball
             (-160, 42, 9),
         ];
         foreach ((float right, float up, float size) in dots)
-            warts.Add(ball.Spot(right, up, size / MathF.Max(0.35f, MathF.Cos(up * Mathf.Deg2Rad)), size, 0.005f, 8));
+            warts.Add(ball.Spot(right, up, size / MathF.Max(0.35f, Mathf.Cos(up * Mathf.Deg2Rad)), size, 0.005f, 8));
         Solid face = new Solid().Add(
             ball.Eyes(Palette.Hex("5B3F8C"), 19f, 0f, 7.5f, 11f),
             ball.Cheeks(Palette.Blush, 36f, -13f),
@@ -71,7 +71,7 @@ public static class Puffball
             .Add(mouthOnTop, foot.AddMirrored());
     }
 
-    private static float Wave(float course, float later = 0f) => MathF.Sin((course - later) * MathF.Tau);
+    private static float Wave(float course, float later = 0f) => Mathf.Sin((course - later) * MathF.Tau);
 
     private static Motion Idle() =>
         new Motion("Idle", 1.8f, loops: true)

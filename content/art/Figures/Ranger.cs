@@ -30,7 +30,7 @@ public static class Ranger
                 point.y < 0.72f
                     ? point with
                     {
-                        y = point.y - 0.05f * MathF.Abs(MathF.Sin(MathF.Atan2(point.x, point.z) * 3f)),
+                        y = point.y - 0.05f * MathF.Abs(Mathf.Sin(Mathf.Atan2(point.x, point.z) * 3f)),
                     }
                     : point
             )

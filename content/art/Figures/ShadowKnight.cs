@@ -70,7 +70,7 @@ public static class ShadowKnight
         Knight
             .Cape(rig, Cloth, 0.68f)
             .Shape(static point =>
-                point.y < 0.25f ? point with { y = point.y + 0.11f * MathF.Abs(MathF.Sin(point.x * 17f)) } : point
+                point.y < 0.25f ? point with { y = point.y + 0.11f * MathF.Abs(Mathf.Sin(point.x * 17f)) } : point
             );
 
     private static Solid Seams() =>

@@ -98,11 +98,11 @@ public static class Shroom
             (-20, 72, 10),
         ];
         foreach ((float right, float up, float size) in dots)
-            spots.Add(dome.Spot(right, up, size / MathF.Max(0.35f, MathF.Cos(up * Mathf.Deg2Rad)), size, 0.005f, 8));
+            spots.Add(dome.Spot(right, up, size / MathF.Max(0.35f, Mathf.Cos(up * Mathf.Deg2Rad)), size, 0.005f, 8));
         return spots.Paint(Palette.Milk).Ride("Head");
     }
 
-    private static float Wave(float course, float later = 0f) => MathF.Sin((course - later) * MathF.Tau);
+    private static float Wave(float course, float later = 0f) => Mathf.Sin((course - later) * MathF.Tau);
 
     private static Motion Idle() =>
         new Motion("Idle", 1.6f, loops: true)

@@ -10,8 +10,8 @@ public sealed class Skull(Vector3 center, Vector3 radii, float chin = 0.16f)
 
     public Vector3 At(float right, float up, float lift = 0f)
     {
-        (float side, float front) = MathF.SinCos(right * Mathf.Deg2Rad);
-        (float high, float level) = MathF.SinCos(up * Mathf.Deg2Rad);
+        (float side, float front) = Mathf.SinCos(right * Mathf.Deg2Rad);
+        (float high, float level) = Mathf.SinCos(up * Mathf.Deg2Rad);
         float narrow = 1f - chin * MathF.Max(0f, -high) * MathF.Max(0f, -high);
         var way = new Vector3(side * level * narrow, high, front * level * narrow);
         return Center + Vector3.Scale(way, Radii + Vector3.One * lift);
@@ -50,7 +50,7 @@ public sealed class Skull(Vector3 center, Vector3 radii, float chin = 0.16f)
             sides,
             (ring, side) =>
             {
-                (float sin, float cos) = MathF.SinCos(side % sides * MathF.Tau / sides);
+                (float sin, float cos) = Mathf.SinCos(side % sides * MathF.Tau / sides);
                 float far = (float)ring / rings;
                 return At(right + cos * wide * far, up + sin * high * far, lift);
             }

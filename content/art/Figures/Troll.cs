@@ -48,7 +48,7 @@ public static class Troll
                 point.y < 0.4f
                     ? point with
                     {
-                        y = point.y + 0.07f * MathF.Sin(MathF.Atan2(point.x, point.z) * 6f),
+                        y = point.y + 0.07f * Mathf.Sin(Mathf.Atan2(point.x, point.z) * 6f),
                     }
                     : point
             )

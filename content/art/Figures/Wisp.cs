@@ -63,7 +63,7 @@ public static class Wisp
                 point.y < 0.74f
                     ? point with
                     {
-                        y = point.y - 0.05f * MathF.Sin(MathF.Atan2(point.x, point.z) * 5f),
+                        y = point.y - 0.05f * Mathf.Sin(Mathf.Atan2(point.x, point.z) * 5f),
                     }
                     : point
             )
@@ -115,7 +115,7 @@ public static class Wisp
         var path = new (Vector3, float)[Sides + 1];
         for (int i = 0; i <= Sides; i++)
         {
-            (float sin, float cos) = MathF.SinCos(i % Sides * MathF.Tau / Sides);
+            (float sin, float cos) = Mathf.SinCos(i % Sides * MathF.Tau / Sides);
             path[i] = (Skull.At(cos * 48f, -4f + sin * 46f, 0.005f), 0.024f);
         }
         return Solid.Tube(4, path);
@@ -136,7 +136,7 @@ public static class Wisp
         return new Solid().Add(eyes, flame);
     }
 
-    private static float Wave(float course, float later = 0f) => MathF.Sin((course - later) * MathF.Tau);
+    private static float Wave(float course, float later = 0f) => Mathf.Sin((course - later) * MathF.Tau);
 
     private static Motion Float(string name, float seconds, float lean, float speed) =>
         new Motion(name, seconds, loops: true) { Speed = speed }

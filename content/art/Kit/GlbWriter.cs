@@ -340,5 +340,5 @@ public sealed class GlbWriter
     }
 
     private static float Linear(float shown) =>
-        shown <= 0.04045f ? shown / 12.92f : MathF.Pow((shown + 0.055f) / 1.055f, 2.4f);
+        shown <= 0.04045f ? shown / 12.92f : Mathf.Pow((shown + 0.055f) / 1.055f, 2.4f);
 }

@@ -179,7 +179,7 @@ public sealed class Motion(string name, float seconds, bool loops = false)
             float swing = (course - standing) / (1f - standing);
             float slope = -Speed * Seconds * (1f - standing);
             float z = Hermite(ahead - reach, ahead + reach, slope * 0.7f, slope * 0.5f, swing);
-            float high = MathF.Pow(MathF.Sin(MathF.PI * MathF.Pow(swing, 0.8f)), 1.2f) * lift;
+            float high = Mathf.Pow(Mathf.Sin(MathF.PI * Mathf.Pow(swing, 0.8f)), 1.2f) * lift;
             float pitch = Hermite(55f, 0f, 160f, 60f, swing);
             return new(new(side, high, z), pitch);
         }

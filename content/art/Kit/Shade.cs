@@ -69,9 +69,9 @@ public static class Shade
     {
         float light = 1f - share;
         return new(
-            color.r * MathF.Pow(light, 1.05f),
-            color.g * MathF.Pow(light, 1.2f),
-            color.b * MathF.Pow(light, 0.85f),
+            color.r * Mathf.Pow(light, 1.05f),
+            color.g * Mathf.Pow(light, 1.2f),
+            color.b * Mathf.Pow(light, 0.85f),
             color.a
         );
     }

@@ -30,7 +30,7 @@ public sealed partial class Solid
             sides,
             (row, side) =>
             {
-                (float sin, float cos) = MathF.SinCos((side % sides + 0.5f) * MathF.Tau / sides);
+                (float sin, float cos) = Mathf.SinCos((side % sides + 0.5f) * MathF.Tau / sides);
                 return new(cos * profile[row].Radius, profile[row].Height, sin * profile[row].Radius);
             }
         );
@@ -40,7 +40,7 @@ public sealed partial class Solid
 
     private static (float, float) Arc(float degrees, float radius)
     {
-        (float sin, float cos) = MathF.SinCos(degrees * Mathf.Deg2Rad);
+        (float sin, float cos) = Mathf.SinCos(degrees * Mathf.Deg2Rad);
         return (MathF.Abs(cos) < 1e-4f ? 0f : cos * radius, sin * radius);
     }
 
@@ -62,7 +62,7 @@ public sealed partial class Solid
             sides,
             (row, side) =>
             {
-                (float sin, float cos) = MathF.SinCos((side % sides + 0.5f) * MathF.Tau / sides);
+                (float sin, float cos) = Mathf.SinCos((side % sides + 0.5f) * MathF.Tau / sides);
                 return path[row].Point + (around[row].X * cos + around[row].Y * sin) * path[row].Radius;
             }
         );
@@ -158,7 +158,7 @@ public sealed partial class Solid
                     .Range(0, 10)
                     .Select(i =>
                     {
-                        (float sin, float cos) = MathF.SinCos(i * MathF.Tau / 10f);
+                        (float sin, float cos) = Mathf.SinCos(i * MathF.Tau / 10f);
                         return new Vector2(sin, cos) * (i % 2 == 0 ? radius : radius * waist);
                     }),
             ]

@@ -341,7 +341,7 @@ public sealed partial class Solid
                 continue;
             }
             Vector3 own = Unit(faces[i / 3]);
-            float limit = MathF.Cos(creaseOf[i / 3] * Mathf.Deg2Rad) - 1e-3f;
+            float limit = Mathf.Cos(creaseOf[i / 3] * Mathf.Deg2Rad) - 1e-3f;
             Vector3 sum = default;
             foreach (int triangle in meeting[Spot(i)])
             {

@@ -69,7 +69,7 @@ public static class Areas
                 .Range(0, tips * 2)
                 .Select(i =>
                 {
-                    (float sin, float cos) = MathF.SinCos(i * MathF.PI / tips);
+                    (float sin, float cos) = Mathf.SinCos(i * MathF.PI / tips);
                     return new Vector2(sin, cos) * (i % 2 == 0 ? radius : radius * waist);
                 }),
         ]);
@@ -106,7 +106,7 @@ public static class Areas
     /// <summary>Turned counter-clockwise.</summary>
     public static Area Turn(this Area area, float degrees)
     {
-        (float sin, float cos) = MathF.SinCos(degrees * Mathf.Deg2Rad);
+        (float sin, float cos) = Mathf.SinCos(degrees * Mathf.Deg2Rad);
         return point => area(new(point.x * cos + point.y * sin, point.y * cos - point.x * sin));
     }
 

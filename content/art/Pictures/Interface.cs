@@ -75,14 +75,14 @@ public static class Interface
         yield return new(
             "Glow",
             new Picture(96, 96).Fill(static point =>
-                Color.White.WithAlpha(MathF.Pow(Mathf.Clamp01(1f - point.Magnitude), 2f))
+                Color.White.WithAlpha(Mathf.Pow(Mathf.Clamp01(1f - point.Magnitude), 2f))
             )
         );
         yield return new(
             "GlowFrame",
             new Picture(64, 64).Fill(static point =>
                 Color.White.WithAlpha(
-                    MathF.Pow(Mathf.Clamp01(1f - MathF.Abs(Box(0f, 0f, 0.62f, 0.62f, 0.4f)(point)) / 0.36f), 2f)
+                    Mathf.Pow(Mathf.Clamp01(1f - MathF.Abs(Box(0f, 0f, 0.62f, 0.62f, 0.4f)(point)) / 0.36f), 2f)
                 )
             ),
             30

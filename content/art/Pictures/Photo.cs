@@ -96,7 +96,7 @@ public sealed class Photo
     {
         var towards = new Vector3(normal.x, normal.y, -normal.z);
         float sun = MathF.Max(0f, Vector3.Dot(towards, ToSun));
-        float rim = MathF.Pow(1f - MathF.Max(0f, towards.z), 3f) * 0.25f;
+        float rim = Mathf.Pow(1f - MathF.Max(0f, towards.z), 3f) * 0.25f;
         float sky = 0.72f + 0.12f * towards.y;
         return new(
             color.r * (sky + 0.44f * sun) + rim * 0.5f,

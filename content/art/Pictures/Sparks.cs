@@ -24,7 +24,7 @@ public static class Sparks
                 static () =>
                     Light(
                         128,
-                        static point => MathF.Pow(Mathf.Clamp01(1f - MathF.Abs(point.Magnitude - 0.78f) / 0.18f), 2f)
+                        static point => Mathf.Pow(Mathf.Clamp01(1f - MathF.Abs(point.Magnitude - 0.78f) / 0.18f), 2f)
                     )
             ),
             (
@@ -35,7 +35,7 @@ public static class Sparks
                         static point =>
                             point.Magnitude > 0.92f
                                 ? Mathf.Clamp01((1f - point.Magnitude) / 0.08f)
-                                : MathF.Pow(point.Magnitude / 0.92f, 5f)
+                                : Mathf.Pow(point.Magnitude / 0.92f, 5f)
                     )
             ),
             ("Smoke", static () => Light(128, Smoke)),
@@ -70,7 +70,7 @@ public static class Sparks
                 "BlobShadow",
                 static () =>
                     new Picture(64, 64).Fill(static point =>
-                        Color.Black.WithAlpha(0.6f * MathF.Pow(Mathf.Clamp01(1f - point.Magnitude), 0.8f))
+                        Color.Black.WithAlpha(0.6f * Mathf.Pow(Mathf.Clamp01(1f - point.Magnitude), 0.8f))
                     )
             ),
             (
@@ -101,7 +101,7 @@ public static class Sparks
                     Light(
                         64,
                         static point =>
-                            MathF.Pow(point.Magnitude / 0.8f, 3f)
+                            Mathf.Pow(point.Magnitude / 0.8f, 3f)
                                 * Mathf.Clamp01((0.86f - point.Magnitude) * 16f)
                                 * 0.9f
                             + Fall((point - new Vector2(-0.28f, 0.3f)).Magnitude * 3.4f, 1f)
@@ -125,10 +125,10 @@ public static class Sparks
             )
         );
 
-    private static float Fall(float distance, float power) => MathF.Pow(Mathf.Clamp01(1f - distance), power);
+    private static float Fall(float distance, float power) => Mathf.Pow(Mathf.Clamp01(1f - distance), power);
 
     private static float Ray(float along, float aside) =>
-        MathF.Pow(Mathf.Clamp01(1f - MathF.Abs(along)), 1.5f) * MathF.Exp(-MathF.Abs(aside) * 26f);
+        Mathf.Pow(Mathf.Clamp01(1f - MathF.Abs(along)), 1.5f) * Mathf.Exp(-MathF.Abs(aside) * 26f);
 
     private static float Smoke(Vector2 point)
     {
@@ -140,15 +140,15 @@ public static class Sparks
     private static float Slash(Vector2 point)
     {
         float far = point.Magnitude;
-        float turn = Mathf.Repeat(MathF.Atan2(point.y, point.x) / MathF.Tau + 0.25f, 1f);
+        float turn = Mathf.Repeat(Mathf.Atan2(point.y, point.x) / MathF.Tau + 0.25f, 1f);
         float course = turn / 0.62f;
         if (course is < 0f or > 1f)
             return 0f;
-        float wide = 0.34f * MathF.Pow(course, 0.8f) * MathF.Min(1f, (1f - course) * 10f);
+        float wide = 0.34f * Mathf.Pow(course, 0.8f) * MathF.Min(1f, (1f - course) * 10f);
         float across = (0.93f - far) / MathF.Max(wide, 0.01f);
         if (across is < 0f or > 1f)
             return 0f;
-        return MathF.Pow(1f - across, 1.4f) * MathF.Min(1f, across * 14f) * (0.25f + 0.75f * course);
+        return Mathf.Pow(1f - across, 1.4f) * MathF.Min(1f, across * 14f) * (0.25f + 0.75f * course);
     }
 
     /// <summary>A blade's trail: new on the left, old on the right, its sharp edge at the top.</summary>
@@ -158,7 +158,7 @@ public static class Sparks
         float tip = (point.y + 1f) / 2f;
         float low = 0.55f * age;
         float inside = Mathf.Clamp01((tip - low) / (1f - low));
-        return Color.White.WithAlpha((0.75f * inside + 0.25f * MathF.Pow(inside, 8f)) * MathF.Sqrt(1f - age));
+        return Color.White.WithAlpha((0.75f * inside + 0.25f * Mathf.Pow(inside, 8f)) * MathF.Sqrt(1f - age));
     }
 
     /// <summary>A tongue of fire: round below, drawn out above.</summary>
@@ -181,7 +181,7 @@ public static class Sparks
         return new Picture(256, 256).Fill(point =>
             Color.White.WithAlpha(
                 Mathf.Clamp01(0.5f - all(point) / 0.012f)
-                    + 0.35f * MathF.Exp(-MathF.Max(0f, all(point)) * 22f) * Mathf.Clamp01((1f - point.Magnitude) * 12f)
+                    + 0.35f * Mathf.Exp(-MathF.Max(0f, all(point)) * 22f) * Mathf.Clamp01((1f - point.Magnitude) * 12f)
             )
         );
     }

@@ -17,8 +17,8 @@ public static class Veils
     private static Color Tremble(Vector2 point)
     {
         Vector2 turn = point * MathF.PI;
-        float aside = MathF.Sin(turn.x * 2f + 2f * MathF.Sin(turn.y * 3f)) + MathF.Sin(turn.y * 5f + turn.x * 3f);
-        float up = MathF.Sin(turn.y * 3f + 2f * MathF.Sin(turn.x * 2f)) + MathF.Sin(turn.x * 4f - turn.y * 4f);
+        float aside = Mathf.Sin(turn.x * 2f + 2f * Mathf.Sin(turn.y * 3f)) + Mathf.Sin(turn.y * 5f + turn.x * 3f);
+        float up = Mathf.Sin(turn.y * 3f + 2f * Mathf.Sin(turn.x * 2f)) + Mathf.Sin(turn.x * 4f - turn.y * 4f);
         return new(0.5f + aside * 0.25f, 0.5f + up * 0.25f, 0.5f);
     }
 
@@ -45,13 +45,13 @@ public static class Veils
     /// <summary>Moonlight that falls through a rose window.</summary>
     private static Color Dapple(Vector2 point)
     {
-        float angle = MathF.Atan2(point.y, point.x);
+        float angle = Mathf.Atan2(point.y, point.x);
         float far = point.Magnitude;
-        float petals = MathF.Cos(angle * 8f) * 0.5f + 0.5f;
+        float petals = Mathf.Cos(angle * 8f) * 0.5f + 0.5f;
         float ring = MathF.Abs(far - 0.62f) - 0.18f * petals;
         float heart = far - 0.26f;
         float light = Mathf.Clamp01(0.5f - MathF.Min(ring, heart) / 0.05f);
-        Color glass = Color.Lerp(Palette.Sky, Palette.Lilac, MathF.Sin(angle * 4f) * 0.5f + 0.5f);
+        Color glass = Color.Lerp(Palette.Sky, Palette.Lilac, Mathf.Sin(angle * 4f) * 0.5f + 0.5f);
         return Color.Lerp(Palette.Hex("6470B0"), heart < 0f ? Palette.Lemon : glass.Lighter(0.35f), light);
     }
 }

@@ -73,7 +73,7 @@ public sealed class Arena(string path, Climate climate) : Battleground(path, see
             float aside = Random.Range(-0.75f, 0.75f);
             float bend = i % 4 < 2 ? 1.6f : 1.9f;
             float side = i % 2 == 0 ? along : -along;
-            float middle = bend * MathF.Sin(side * (i % 4 < 2 ? 0.21f : 0.19f)) + aside;
+            float middle = bend * Mathf.Sin(side * (i % 4 < 2 ? 0.21f : 0.19f)) + aside;
             Vector3 place = i % 4 < 2 ? new(middle, 0f, side) : new(side, 0f, middle);
             if (Land.Pond(place) < 1f || Land.Border(place) > 1f)
                 continue;
@@ -87,7 +87,7 @@ public sealed class Arena(string path, Climate climate) : Battleground(path, see
 
         static Vector2 Polar(float degrees, float radius)
         {
-            (float sin, float cos) = MathF.SinCos(degrees * Mathf.Deg2Rad);
+            (float sin, float cos) = Mathf.SinCos(degrees * Mathf.Deg2Rad);
             return new(cos * radius, sin * radius);
         }
     }
@@ -189,7 +189,7 @@ public sealed class Arena(string path, Climate climate) : Battleground(path, see
         float[] heights = [2.5f, 0.7f, 0.65f, 1f];
         for (int i = 0; i < 4; i++)
         {
-            (float sin, float cos) = MathF.SinCos((45f + i * 90f) * Mathf.Deg2Rad);
+            (float sin, float cos) = Mathf.SinCos((45f + i * 90f) * Mathf.Deg2Rad);
             Vector3 place = new Vector3(sin, 0f, cos) * (cos < 0f ? 7.2f : 5.5f);
             Put(Props.Column(i + 3, heights[i]).Occlude(0.4f, 0.4f, ground: true), place, i * 30f);
             Block(place, 0.45f, heights[i]);
@@ -346,7 +346,7 @@ public sealed class Arena(string path, Climate climate) : Battleground(path, see
 
     private static Vector3 AtShore(float angle, float outside)
     {
-        (float sin, float cos) = MathF.SinCos(angle);
+        (float sin, float cos) = Mathf.SinCos(angle);
         var way = new Vector3(sin, 0f, cos);
         float far = 0f;
         while (Land.Pond(Land.PondCenter + way * far) < outside)

@@ -50,7 +50,7 @@ public static class Barricade
         var ruin = new Solid();
         for (int i = 0; i < 11; i++)
         {
-            (float sin, float cos) = MathF.SinCos(i * 2.4f);
+            (float sin, float cos) = Mathf.SinCos(i * 2.4f);
             float far = 0.25f + i * 0.075f;
             ruin.Add(Beam(0.5f + i % 3 * 0.22f, i % 4 * 3f).Turn(0f, i * 67f, 0f).Move(cos * far, 0.06f, sin * far));
         }

@@ -69,7 +69,7 @@ public abstract class Battleground
     {
         float across = MathF.Abs(point.x) / halfWidth;
         float along = MathF.Abs(point.z * 2f - north - south) / (north - south);
-        return (MathF.Pow(MathF.Pow(across, 6f) + MathF.Pow(along, 6f), 1f / 6f) - 1f) * halfWidth;
+        return (Mathf.Pow(Mathf.Pow(across, 6f) + Mathf.Pow(along, 6f), 1f / 6f) - 1f) * halfWidth;
     }
 
     /// <summary>Flat ground far beyond the border, cut along lines so that its colours can change there sharply.</summary>
@@ -112,7 +112,7 @@ public abstract class Battleground
     /// <summary>The direction of a heading in radians: 0 is north, then clockwise to the east.</summary>
     protected static Vector3 Toward(float angle)
     {
-        (float sin, float cos) = MathF.SinCos(angle);
+        (float sin, float cos) = Mathf.SinCos(angle);
         return new(sin, 0f, cos);
     }
 

@@ -30,7 +30,7 @@ public static class BossFilm
     /// <summary>The part that circles around him and rises.</summary>
     private static Vector3 Rise(float course)
     {
-        (float sin, float cos) = MathF.SinCos(course * Turns * MathF.Tau);
+        (float sin, float cos) = Mathf.SinCos(course * Turns * MathF.Tau);
         return new(sin, course * 2.8f, cos);
     }
 }

@@ -128,7 +128,7 @@ public static partial class Buildings
     {
         const int Rows = 5;
         var slope = new Vector2(half, eaves - ridge);
-        float angle = MathF.Atan2(slope.y, slope.x) * Mathf.Rad2Deg;
+        float angle = Mathf.Atan2(slope.y, slope.x) * Mathf.Rad2Deg;
         float length = slope.Magnitude + 0.45f;
         var side = new Solid();
         for (int row = 0; row < Rows; row++)
@@ -151,7 +151,7 @@ public static partial class Buildings
         Vector2 middle = (from + to) / 2f;
         return Solid
             .Box(way.Magnitude, 0.15f, 0.1f, 0f)
-            .Turn(0f, 0f, MathF.Atan2(way.y, way.x) * Mathf.Rad2Deg)
+            .Turn(0f, 0f, Mathf.Atan2(way.y, way.x) * Mathf.Rad2Deg)
             .Move(middle.x, middle.y, front)
             .Paint(timber);
     }

@@ -83,7 +83,7 @@ public sealed class FightingRing() : Battleground("scene/ring/FightingRing", see
         for (int i = 0; i < Planks; i++)
         {
             float angle = (i + 0.5f) * MathF.Tau / Planks;
-            float tall = MathF.Cos(angle) < -0.4f ? 0.5f : 1f;
+            float tall = Mathf.Cos(angle) < -0.4f ? 0.5f : 1f;
             Color color = i % 2 == 0 ? Palette.Ruby.Deeper(0.12f) : Palette.Cloth.Deeper(0.05f);
             Solid plank = new Solid().Add(
                 Solid.Box(1.84f, tall, 0.14f, 0f).Move(0f, tall / 2f, 0f).Paint(color.Deeper(0.2f), color),
@@ -157,7 +157,7 @@ public sealed class FightingRing() : Battleground("scene/ring/FightingRing", see
         for (int i = 0; i < 26; i++)
         {
             float angle = (i + Random.Range(-0.2f, 0.2f)) * MathF.Tau / 26f;
-            if (MathF.Cos(angle) > -0.6f)
+            if (Mathf.Cos(angle) > -0.6f)
                 Put(
                     Plants.Broadleaf(i, i % 4 == 0 ? Palette.Moss : Palette.Leaf),
                     OnBorder(angle, 6.2f + i % 3 * 1.6f),

@@ -68,8 +68,8 @@ public static class Isles
             )
             .Shape(point =>
             {
-                float angle = MathF.Atan2(point.x, point.z);
-                float bay = 1f + 0.09f * MathF.Sin(3f * angle + seed) + 0.07f * MathF.Sin(5f * angle + 2f * seed);
+                float angle = Mathf.Atan2(point.x, point.z);
+                float bay = 1f + 0.09f * Mathf.Sin(3f * angle + seed) + 0.07f * Mathf.Sin(5f * angle + 2f * seed);
                 return new(point.x * bay, point.y, point.z * bay);
             })
             .PaintSlopes(

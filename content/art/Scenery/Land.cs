@@ -18,22 +18,22 @@ public static class Land
     public static float Path(Vector3 point)
     {
         float north =
-            MathF.Abs(point.x - 1.6f * MathF.Sin(point.z * 0.21f)) - 1.15f - 0.25f * Noise.At(point.z * 0.6f, 3f);
+            MathF.Abs(point.x - 1.6f * Mathf.Sin(point.z * 0.21f)) - 1.15f - 0.25f * Noise.At(point.z * 0.6f, 3f);
         float east =
-            MathF.Abs(point.z - 1.9f * MathF.Sin(point.x * 0.19f)) - 1.15f - 0.25f * Noise.At(point.x * 0.6f, 9f);
+            MathF.Abs(point.z - 1.9f * Mathf.Sin(point.x * 0.19f)) - 1.15f - 0.25f * Noise.At(point.x * 0.6f, 9f);
         return MathF.Min(north, east);
     }
 
     public static float Pond(Vector3 point)
     {
         Vector3 way = point - PondCenter;
-        float angle = MathF.Atan2(way.x, way.z);
-        return Flat(way).Magnitude - 3.9f - 0.5f * MathF.Sin(3f * angle) - 0.45f * MathF.Sin(2f * angle + 1f);
+        float angle = Mathf.Atan2(way.x, way.z);
+        return Flat(way).Magnitude - 3.9f - 0.5f * Mathf.Sin(3f * angle) - 0.45f * Mathf.Sin(2f * angle + 1f);
     }
 
     /// <summary>The square with round corners where the rocks begin.</summary>
     public static float Border(Vector3 point) =>
-        MathF.Pow(MathF.Pow(MathF.Abs(point.x), 5f) + MathF.Pow(MathF.Abs(point.z), 5f), 0.2f) - Half;
+        Mathf.Pow(Mathf.Pow(MathF.Abs(point.x), 5f) + Mathf.Pow(MathF.Abs(point.z), 5f), 0.2f) - Half;
 
     public static bool IsFree(Vector3 point, float room) =>
         Path(point) > room && Pond(point) > room + 0.5f && Square(point) > room && Border(point) < -room;
@@ -42,9 +42,9 @@ public static class Land
     // Three crossing sine waves give round patches; noise would show its grid. Beyond the border they fade out.
     public static float Sunny(Vector3 point) =>
         0.35f
-        - MathF.Sin(point.x * 0.31f + point.z * 0.13f + 1f)
-        - MathF.Sin(point.z * 0.34f - point.x * 0.12f)
-        - MathF.Sin(point.x * 0.23f - point.z * 0.26f + 2.4f)
+        - Mathf.Sin(point.x * 0.31f + point.z * 0.13f + 1f)
+        - Mathf.Sin(point.z * 0.34f - point.x * 0.12f)
+        - Mathf.Sin(point.x * 0.23f - point.z * 0.26f + 2.4f)
         + 2f * MathF.Max(0f, Border(point));
 
     private static float Height(Vector3 point)
@@ -128,12 +128,12 @@ public static class Land
                 Sides,
                 (ring, side) =>
                 {
-                    (float sin, float cos) = MathF.SinCos(side % Sides * MathF.Tau / Sides);
+                    (float sin, float cos) = Mathf.SinCos(side % Sides * MathF.Tau / Sides);
                     var way = new Vector3(sin, 0f, cos);
                     float edge = 0f;
                     while (Pond(PondCenter + way * edge) < 0.45f)
                         edge += 0.05f;
-                    float share = MathF.Pow((float)ring / Rings, 0.6f);
+                    float share = Mathf.Pow((float)ring / Rings, 0.6f);
                     return PondCenter + way * (edge * share) + Vector3.Up * WaterLevel;
                 }
             )

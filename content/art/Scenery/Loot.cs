@@ -73,7 +73,7 @@ public static class Loot
             .With(
                 new Motion("Idle", 4f, loops: true)
                     .Turn("Item", static course => new(0f, 360f * course, 0f))
-                    .Shift("Item", static course => new(0f, 0.09f * MathF.Sin(course * 2f * MathF.Tau), 0f))
+                    .Shift("Item", static course => new(0f, 0.09f * Mathf.Sin(course * 2f * MathF.Tau), 0f))
             );
     }
 
@@ -89,8 +89,8 @@ public static class Loot
             .With("Mesh", drop, Materials.Glow, "Item")
             .With(
                 new Motion("Idle", 1.6f, loops: true)
-                    .Shift("Item", static course => new(0f, 0.08f * MathF.Sin(course * MathF.Tau), 0f))
-                    .Scale("Item", static course => Vector3.One * (1f + 0.08f * MathF.Sin(course * 2f * MathF.Tau)))
+                    .Shift("Item", static course => new(0f, 0.08f * Mathf.Sin(course * MathF.Tau), 0f))
+                    .Scale("Item", static course => Vector3.One * (1f + 0.08f * Mathf.Sin(course * 2f * MathF.Tau)))
             );
     }
 
@@ -123,7 +123,7 @@ public static class Loot
             2,
             (row, side) =>
             {
-                (float sin, float cos) = MathF.SinCos((sector * 2 + side) * MathF.PI / Shards);
+                (float sin, float cos) = Mathf.SinCos((sector * 2 + side) * MathF.PI / Shards);
                 return new(cos * profile[row].Radius, profile[row].Height, sin * profile[row].Radius);
             }
         );

@@ -90,7 +90,7 @@ public static class MoonGate
                 .Range(0, 13)
                 .Select(i =>
                 {
-                    (float sin, float cos) = MathF.SinCos(i * MathF.PI / 12f);
+                    (float sin, float cos) = Mathf.SinCos(i * MathF.PI / 12f);
                     return new Vector2(side * MathF.Max(0.015f, sin * (Radius - 0.02f)), cos * (Radius - 0.02f));
                 }),
         ];
@@ -112,7 +112,7 @@ public static class MoonGate
                 .Range(0, 13)
                 .Select(i =>
                 {
-                    (float sin, float cos) = MathF.SinCos(Mathf.Lerp(from, to, i / 12f) * Mathf.Deg2Rad);
+                    (float sin, float cos) = Mathf.SinCos(Mathf.Lerp(from, to, i / 12f) * Mathf.Deg2Rad);
                     return new Vector2(aside + cos * radius, sin * radius);
                 });
     }
@@ -128,7 +128,7 @@ public static class MoonGate
 
     private static Vector3 OnCircle(int part, int parts, float radius, float height)
     {
-        (float sin, float cos) = MathF.SinCos(part * MathF.Tau / parts);
+        (float sin, float cos) = Mathf.SinCos(part * MathF.Tau / parts);
         return new(sin * radius, height, cos * radius);
     }
 }

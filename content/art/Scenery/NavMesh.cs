@@ -58,7 +58,7 @@ public sealed class NavMesh
         bool startsFree = room(center) > 0f;
         for (int i = 0; i < parts; i++)
         {
-            (float sin, float cos) = MathF.SinCos((i + 0.1f) * MathF.Tau / parts);
+            (float sin, float cos) = Mathf.SinCos((i + 0.1f) * MathF.Tau / parts);
             Vector3 point = center;
             while (room(point) > 0f == startsFree)
                 point += new Vector3(sin, 0f, cos) * 0.02f;
@@ -69,10 +69,10 @@ public sealed class NavMesh
     private void AddRing(Vector3 center, float radius, int sides, float turn)
     {
         // Makes the polygon's sides touch the circle, not its corners.
-        float reach = radius / MathF.Cos(MathF.PI / sides);
+        float reach = radius / Mathf.Cos(MathF.PI / sides);
         for (int i = 0; i < sides; i++)
         {
-            (float sin, float cos) = MathF.SinCos(turn + i * MathF.Tau / sides);
+            (float sin, float cos) = Mathf.SinCos(turn + i * MathF.Tau / sides);
             AddFree(center + new Vector3(sin, 0f, cos) * reach);
         }
     }

@@ -15,7 +15,7 @@ public static class OldStones
         float end = random.Range(0f, MathF.Tau);
         for (int column = 0; column < columns; column++)
         {
-            int tall = Math.Clamp((int)(rows * (0.7f + 0.35f * MathF.Sin(column * 1.3f + end))), 1, rows);
+            int tall = Math.Clamp((int)(rows * (0.7f + 0.35f * Mathf.Sin(column * 1.3f + end))), 1, rows);
             for (int row = 0; row < tall; row++)
             {
                 float shift = row % 2 * 0.35f + random.Range(-0.03f, 0.03f);
@@ -44,7 +44,7 @@ public static class OldStones
             if (i == missing)
                 continue;
             float angle = (i + 0.5f) * 180f / 9f;
-            (float sin, float cos) = MathF.SinCos(angle * Mathf.Deg2Rad);
+            (float sin, float cos) = Mathf.SinCos(angle * Mathf.Deg2Rad);
             arch.Add(Block(random, 0.5f, 0.46f, 0.56f).Turn(0f, 0f, angle).Move(cos * 1.15f, 2.35f + sin * 1.15f, 0f));
         }
         return arch.Add(Rubble(random, 3, 0.9f));

@@ -44,7 +44,7 @@ public static class Plants
         for (int i = 0; i < puffs; i++)
         {
             float size = random.Range(1.15f, 1.5f);
-            (float sin, float cos) = MathF.SinCos((start + i * 360f / puffs + random.Range(-20f, 20f)) * Mathf.Deg2Rad);
+            (float sin, float cos) = Mathf.SinCos((start + i * 360f / puffs + random.Range(-20f, 20f)) * Mathf.Deg2Rad);
             crown.Add(
                 Puff(seed + i + 1, size, size * 0.85f, color.To(Palette.Lemon, random.Range(0f, 0.12f)))
                     .Move(lean + cos * 0.85f, tall + random.Range(0.2f, 0.9f), sin * 0.85f)
@@ -78,7 +78,7 @@ public static class Plants
                     .Shape(point =>
                         point with
                         {
-                            y = point.y + 0.07f * MathF.Sin(MathF.Atan2(point.x, point.z) * 3f + tier * 2f),
+                            y = point.y + 0.07f * Mathf.Sin(Mathf.Atan2(point.x, point.z) * 3f + tier * 2f),
                         }
                     )
                     .Turn(0f, turn + i * 24f, 0f)
@@ -95,12 +95,12 @@ public static class Plants
         for (int i = 0; i < 3; i++)
         {
             float size = random.Range(0.65f, 0.95f);
-            (float sin, float cos) = MathF.SinCos((i * 120f + random.Range(-20f, 20f)) * Mathf.Deg2Rad);
+            (float sin, float cos) = Mathf.SinCos((i * 120f + random.Range(-20f, 20f)) * Mathf.Deg2Rad);
             bush.Add(Puff(seed * 7 + i, size, size * 0.85f, color).Move(cos * 0.3f, size * 0.33f, sin * 0.3f));
         }
         for (int i = 0; berries && i < 9; i++)
         {
-            (float sin, float cos) = MathF.SinCos(random.Range(0f, MathF.Tau));
+            (float sin, float cos) = Mathf.SinCos(random.Range(0f, MathF.Tau));
             float high = random.Range(0.25f, 0.6f);
             float far = 0.62f - high * 0.35f;
             bush.Add(
@@ -141,7 +141,7 @@ public static class Plants
         for (int i = 0; i < blades; i++)
         {
             float far = MathF.Sqrt((i + 0.5f) / blades) * radius;
-            (float sin, float cos) = MathF.SinCos(i * 2.39996f + random.Range(-0.2f, 0.2f));
+            (float sin, float cos) = Mathf.SinCos(i * 2.39996f + random.Range(-0.2f, 0.2f));
             float tall = height * random.Range(0.7f, 1.1f) * (1f - 0.35f * far / radius);
             Color tip = Palette.Leaf.To(Palette.Lemon, random.Range(0.1f, 0.45f));
             patch.Add(
@@ -158,7 +158,7 @@ public static class Plants
         var tuft = new Solid();
         for (int i = 0; i < blades; i++)
         {
-            (float sin, float cos) = MathF.SinCos(random.Range(0f, MathF.Tau));
+            (float sin, float cos) = Mathf.SinCos(random.Range(0f, MathF.Tau));
             float far = random.Range(0f, 0.1f);
             tuft.Add(
                 Blade(random, random.Range(0.2f, 0.38f), 0.1f, Palette.Meadow, Palette.Leaf.To(Palette.Lemon, 0.3f))
@@ -212,7 +212,7 @@ public static class Plants
         var outline = new Vector2[9];
         for (int i = 0; i < 9; i++)
         {
-            (float sin, float cos) = MathF.SinCos((20f + i * 40f) * Mathf.Deg2Rad);
+            (float sin, float cos) = Mathf.SinCos((20f + i * 40f) * Mathf.Deg2Rad);
             outline[i] = i == 8 ? Vector2.Zero : new Vector2(cos, sin) * size;
         }
         Solid pad = Solid

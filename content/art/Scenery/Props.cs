@@ -141,7 +141,7 @@ public static class Props
                 float down = row / 6f;
                 float side = column / 2f - 1f;
                 float tail = row == 6 ? (1f - MathF.Abs(side)) * 0.22f : 0f;
-                return new(side * 0.38f, 2.8f - down * 1.5f + tail, 0.07f + 0.05f * MathF.Sin(down * 5f + side));
+                return new(side * 0.38f, 2.8f - down * 1.5f + tail, 0.07f + 0.05f * Mathf.Sin(down * 5f + side));
             }
         );
         cloth.Paint(point => MathF.Abs(point.x) > 0.3f ? Palette.Gold : color.Deeper(0.15f * (2.8f - point.y)));
@@ -239,7 +239,7 @@ public static class Props
                 .Flat()
                 .PaintFaces(
                     (middle, _) =>
-                        (int)MathF.Floor(MathF.Atan2(middle.z, middle.x) * 6f / MathF.PI) % 2 == 0
+                        (int)MathF.Floor(Mathf.Atan2(middle.z, middle.x) * 6f / MathF.PI) % 2 == 0
                             ? color
                             : Palette.Cloth
                 ),
@@ -287,7 +287,7 @@ public static class Props
                     .Ball(size, 12, 6)
                     .Shape(point =>
                         Vector3.Scale(point, new(1f, 0.72f, 1f))
-                        * (1f + 0.06f * MathF.Cos(MathF.Atan2(point.z, point.x) * 6f))
+                        * (1f + 0.06f * Mathf.Cos(Mathf.Atan2(point.z, point.x) * 6f))
                     )
                     .Move(x, size * 0.66f, z)
                     .Paint(Palette.Coral.Deeper(0.2f), Palette.Amber),
@@ -426,7 +426,7 @@ public static class Props
 
         static Vector3 Ring(int side, int sides, float radius)
         {
-            (float sin, float cos) = MathF.SinCos(side % sides * MathF.Tau / sides);
+            (float sin, float cos) = Mathf.SinCos(side % sides * MathF.Tau / sides);
             return new(sin * radius, 0.075f, cos * radius);
         }
     }

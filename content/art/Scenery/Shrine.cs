@@ -29,7 +29,7 @@ public static class Shrine
         Solid stones = Solid.Lathe(32, (3.05f, -0.2f), (3f, 0.02f), (2.7f, 0.035f)).Paint(Palette.Slate, Palette.Stone);
         for (int i = 0; i < Stones; i++)
         {
-            (float sin, float cos) = MathF.SinCos(i * MathF.Tau / Stones);
+            (float sin, float cos) = Mathf.SinCos(i * MathF.Tau / Stones);
             stones.Add(
                 Solid
                     .Lathe(9, (1f, -0.2f), (0.95f, 0.02f), (0.8f, 0.05f), (0f, 0.05f))
@@ -74,7 +74,7 @@ public static class Shrine
         var all = new Solid();
         for (int i = 0; i < 150; i++)
         {
-            (float sin, float cos) = MathF.SinCos(random.Range(0f, MathF.Tau));
+            (float sin, float cos) = Mathf.SinCos(random.Range(0f, MathF.Tau));
             float far = Shore + random.Range(0.5f, 6f);
             all.Add(Plants.Tuft(i, 4).Place(new(sin * far, 0.15f, cos * far), random.Range(0f, 360f), 1.5f));
         }

@@ -98,7 +98,7 @@ public static class Treasure
 
         static Vector3 Arch(int row, int rows, float x, float radius)
         {
-            (float sin, float cos) = MathF.SinCos(row * MathF.PI / rows);
+            (float sin, float cos) = Mathf.SinCos(row * MathF.PI / rows);
             return new(x, 0.52f + sin * radius * 0.8f, cos * radius);
         }
     }
@@ -109,7 +109,7 @@ public static class Treasure
         var bow = new (Vector3 Point, float Radius)[9];
         for (int i = 0; i < bow.Length; i++)
         {
-            (float sin, float cos) = MathF.SinCos(i * MathF.PI / (bow.Length - 1));
+            (float sin, float cos) = Mathf.SinCos(i * MathF.PI / (bow.Length - 1));
             bow[i] = (new(cos * 0.11f, 0.14f + sin * 0.14f, 0f), 0.035f);
         }
         return new Solid().Add(
@@ -205,7 +205,7 @@ public static class Treasure
             10,
             (row, side) =>
             {
-                (float sin, float cos) = MathF.SinCos(side % 10 * MathF.Tau / 10f);
+                (float sin, float cos) = Mathf.SinCos(side % 10 * MathF.Tau / 10f);
                 float radius = 0.21f + row * 0.02f;
                 float height =
                     row == 0 ? 0f

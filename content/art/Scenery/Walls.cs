@@ -50,7 +50,7 @@ public static class Walls
                 .Range(0, parts)
                 .Select(i =>
                 {
-                    (float sin, float cos) = MathF.SinCos(i * MathF.Tau / parts);
+                    (float sin, float cos) = Mathf.SinCos(i * MathF.Tau / parts);
                     Vector3 point = center;
                     while (field(point) < at)
                         point += new Vector3(sin, 0f, cos) * 0.05f;
@@ -65,7 +65,7 @@ public static class Walls
     {
         Vector3 along = to - from;
         Vector3 outward = new Vector3(-along.z, 0f, along.x).Normalized;
-        float heading = MathF.Atan2(along.x, along.z) * Mathf.Rad2Deg;
+        float heading = Mathf.Atan2(along.x, along.z) * Mathf.Rad2Deg;
         Vector3 middle = (from + to) / 2f + outward * (thick / 2f);
         return Box(name, middle + Vector3.Up, heading, new(MathF.Abs(thick), Height, along.Magnitude));
     }

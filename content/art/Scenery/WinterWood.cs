@@ -26,11 +26,11 @@ public sealed class WinterWood() : Battleground("scene/wood/WinterWood", seed: 1
 
     public override float Border(Vector3 point)
     {
-        float angle = MathF.Atan2(point.x, point.z);
+        float angle = Mathf.Atan2(point.x, point.z);
         return (point with { y = 0f }).Magnitude
             - 14.2f
-            - 0.8f * MathF.Sin(3f * angle + 0.6f)
-            - 0.4f * MathF.Sin(7f * angle);
+            - 0.8f * Mathf.Sin(3f * angle + 0.6f)
+            - 0.4f * Mathf.Sin(7f * angle);
     }
 
     protected override Climate ClimateAt(Vector3 place) => Climate.Snow;
@@ -48,11 +48,11 @@ public sealed class WinterWood() : Battleground("scene/wood/WinterWood", seed: 1
     /// <summary>Negative on the ice.</summary>
     private static float Pond(Vector3 point)
     {
-        float angle = MathF.Atan2(point.x, point.z);
+        float angle = Mathf.Atan2(point.x, point.z);
         return (point with { y = 0f }).Magnitude
             - 4.5f
-            - 0.45f * MathF.Sin(2f * angle + 0.8f)
-            - 0.3f * MathF.Sin(5f * angle);
+            - 0.45f * Mathf.Sin(2f * angle + 0.8f)
+            - 0.3f * Mathf.Sin(5f * angle);
     }
 
     /// <summary>Negative on trodden snow: around the pond, at the fires, and on the path from the south.</summary>
@@ -60,7 +60,7 @@ public sealed class WinterWood() : Battleground("scene/wood/WinterWood", seed: 1
     {
         float wander = 0.4f * Noise.At(point.x * 0.4f, point.z * 0.4f, 6);
         float round = MathF.Abs(point.Magnitude - RoundAt) - 0.75f;
-        float south = MathF.Max(MathF.Abs(point.x - MathF.Sin((point.z + RoundAt) * 0.4f)) - 0.8f, point.z + RoundAt);
+        float south = MathF.Max(MathF.Abs(point.x - Mathf.Sin((point.z + RoundAt) * 0.4f)) - 0.8f, point.z + RoundAt);
         float fires = WatchFires.Min(fire => Vector3.Distance(fire.Place, point)) - 1.9f;
         return MathF.Min(fires, MathF.Min(round, south)) - wander;
     }

@@ -52,7 +52,7 @@ public sealed class YearMeadow() : Battleground("scene/trials/YearMeadow", seed:
 
     /// <summary>Makes the border between seasons wavy, except on the calendar, where it is straight.</summary>
     private static float Wave(float along, float far) =>
-        Mathf.InverseLerp(CalendarRadius, 8f, far) * MathF.Sin(along * 0.55f);
+        Mathf.InverseLerp(CalendarRadius, 8f, far) * Mathf.Sin(along * 0.55f);
 
     private Color ColorAt(Vector3 point, Vector3 middle)
     {
@@ -99,7 +99,7 @@ public sealed class YearMeadow() : Battleground("scene/trials/YearMeadow", seed:
             Put(
                 Props.Fence(i).Scale(along.Magnitude / 2f, 1f, 1f),
                 from + along / 2f,
-                MathF.Atan2(-along.z, along.x) * Mathf.Rad2Deg
+                Mathf.Atan2(-along.z, along.x) * Mathf.Rad2Deg
             );
             Vector3 place = OnBorder(angle, 1.6f + i % 3 * 1.6f);
             if (place.z > -9f)

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Art;
 
 /// <summary>The short sounds of the game: soft wood and glass for the panels, air, wood and stone for the fight.</summary>
@@ -60,7 +62,7 @@ public static class Effects
             ("lose", static () => Sigh()),
         ];
 
-    private static float Decay(float time, float seconds) => MathF.Exp(-time * 5f / seconds);
+    private static float Decay(float time, float seconds) => Mathf.Exp(-time * 5f / seconds);
 
     /// <summary>A small wooden key.</summary>
     private static Sound Knock(float pitch, float seconds) =>
@@ -68,7 +70,7 @@ public static class Effects
             .Mix(
                 Sound.Tone(
                     seconds,
-                    time => pitch * (1f + 0.25f * MathF.Exp(-time * 200f)),
+                    time => pitch * (1f + 0.25f * Mathf.Exp(-time * 200f)),
                     time => Decay(time, seconds)
                 )
             )
@@ -86,9 +88,9 @@ public static class Effects
     private static Sound Air(float seconds, float from, float to, int seed = 2) =>
         Sound.Hiss(
             seconds,
-            time => from * MathF.Pow(to / from, time / seconds),
+            time => from * Mathf.Pow(to / from, time / seconds),
             1.6f,
-            time => MathF.Pow(MathF.Sin(MathF.PI * MathF.Pow(time / seconds, 0.7f)), 2f),
+            time => Mathf.Pow(Mathf.Sin(MathF.PI * Mathf.Pow(time / seconds, 0.7f)), 2f),
             seed
         );
 
@@ -132,7 +134,7 @@ public static class Effects
     /// <summary>The low part of a hit, at full volume.</summary>
     private static Sound Thud(float pitch, float seconds) =>
         Sound
-            .Tone(seconds * 1.2f, time => pitch * (0.45f + 1.2f * MathF.Exp(-time * 30f)), time => Decay(time, seconds))
+            .Tone(seconds * 1.2f, time => pitch * (0.45f + 1.2f * Mathf.Exp(-time * 30f)), time => Decay(time, seconds))
             .Level(1f);
 
     /// <summary>Noise that falls from one pitch to another, at full volume.</summary>
@@ -140,7 +142,7 @@ public static class Effects
         Sound
             .Hiss(
                 seconds,
-                time => to + (from - to) * MathF.Exp(-time * 5f / length),
+                time => to + (from - to) * Mathf.Exp(-time * 5f / length),
                 0.9f,
                 time => Decay(time, length),
                 seed
@@ -152,16 +154,16 @@ public static class Effects
         var cast = new Sound(0.95f);
         cast.Mix(Air(0.7f, 500f, 3600f, 7), 0f, 0.35f);
         for (int i = 0; i < 9; i++)
-            cast.Mix(Bell(523f * MathF.Pow(2f, i * 2.4f / 12f), 0.35f), i * 0.045f, 0.25f + i * 0.03f);
+            cast.Mix(Bell(523f * Mathf.Pow(2f, i * 2.4f / 12f), 0.35f), i * 0.045f, 0.25f + i * 0.03f);
         return cast.Room(0.6f).Level(0.5f);
     }
 
     private static Sound Crunch(int seed) =>
         Sound.Hiss(
             0.1f,
-            time => 1500f + 700f * MathF.Sin(time * 260f + seed),
+            time => 1500f + 700f * Mathf.Sin(time * 260f + seed),
             1.4f,
-            time => Decay(time, 0.09f) * (0.6f + 0.4f * MathF.Sin(time * 420f)),
+            time => Decay(time, 0.09f) * (0.6f + 0.4f * Mathf.Sin(time * 420f)),
             seed
         );
 

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Art;
 
 /// <summary>Plays one note: its pitch in hertz and its duration in seconds.</summary>
@@ -58,13 +60,13 @@ public sealed class Score(float beatsPerMinute, float beats, bool loops = true)
         int key = Array.IndexOf(Names, word[..^1]);
         if (key < 0)
             throw new ArgumentException($"'{word}' is no note");
-        return 440f * MathF.Pow(2f, (key - 9 + (word[^1] - '4') * 12) / 12f);
+        return 440f * Mathf.Pow(2f, (key - 9 + (word[^1] - '4') * 12) / 12f);
     }
 }
 
 public static class Instruments
 {
-    private static float Decay(float time, float seconds) => MathF.Exp(-time * 5f / seconds);
+    private static float Decay(float time, float seconds) => Mathf.Exp(-time * 5f / seconds);
 
     /// <summary>An envelope: a short attack, a constant level, and a fade after the note's end.</summary>
     private static Func<float, float> Held(float seconds, float attack, float release) =>
@@ -91,7 +93,7 @@ public static class Instruments
             .Mix(
                 Sound.Tone(
                     seconds + 0.12f,
-                    time => pitch * (1f + 0.005f * MathF.Min(1f, time * 3f) * MathF.Sin(time * 33f)),
+                    time => pitch * (1f + 0.005f * MathF.Min(1f, time * 3f) * Mathf.Sin(time * 33f)),
                     held,
                     Shapes.Triangle
                 )
@@ -126,7 +128,7 @@ public static class Instruments
             .Mix(
                 Sound.Tone(
                     seconds + 0.1f,
-                    time => pitch * (1f - 0.012f * MathF.Exp(-time * 40f) + 0.003f * MathF.Sin(time * 32f)),
+                    time => pitch * (1f - 0.012f * Mathf.Exp(-time * 40f) + 0.003f * Mathf.Sin(time * 32f)),
                     held,
                     Shapes.Reed
                 ),
@@ -148,11 +150,11 @@ public static class Instruments
             .Dull(2200f);
 
     public static Sound Kick(float pitch, float seconds) =>
-        Sound.Tone(0.3f, static time => 48f + 110f * MathF.Exp(-time * 36f), static time => Decay(time, 0.26f));
+        Sound.Tone(0.3f, static time => 48f + 110f * Mathf.Exp(-time * 36f), static time => Decay(time, 0.26f));
 
     public static Sound Tom(float pitch, float seconds) =>
         Sound
-            .Tone(0.4f, time => pitch * (1f + 0.5f * MathF.Exp(-time * 24f)), static time => Decay(time, 0.34f))
+            .Tone(0.4f, time => pitch * (1f + 0.5f * Mathf.Exp(-time * 24f)), static time => Decay(time, 0.34f))
             .Mix(Sound.Hiss(0.08f, static _ => 700f, 0.8f, static time => Decay(time, 0.05f)), 0f, 0.3f);
 
     public static Sound Snare(float pitch, float seconds) =>
@@ -160,7 +162,7 @@ public static class Instruments
             .Mix(
                 Sound.Tone(
                     0.12f,
-                    static time => 190f + 90f * MathF.Exp(-time * 50f),
+                    static time => 190f + 90f * Mathf.Exp(-time * 50f),
                     static time => Decay(time, 0.09f)
                 ),
                 0f,

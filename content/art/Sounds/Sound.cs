@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using Engine;
 
 namespace Art;
 
@@ -50,7 +51,7 @@ public sealed class Sound(float seconds)
         for (int i = 0; i < sound.samples.Length; i++)
         {
             float time = (float)i / Rate;
-            float turn = 2f * MathF.Sin(MathF.PI * MathF.Min(pitch(time), Rate / 6.5f) / Rate);
+            float turn = 2f * Mathf.Sin(MathF.PI * MathF.Min(pitch(time), Rate / 6.5f) / Rate);
             low += turn * band;
             float high = random.NextSingle() * 2f - 1f - low - band / narrow;
             band += turn * high;
@@ -133,7 +134,7 @@ public sealed class Sound(float seconds)
     /// <summary>Removes frequencies above a pitch.</summary>
     public Sound Dull(float pitch)
     {
-        float keep = MathF.Exp(-MathF.Tau * pitch / Rate);
+        float keep = Mathf.Exp(-MathF.Tau * pitch / Rate);
         float last = 0f;
         for (int i = 0; i < samples.Length; i++)
             samples[i] = last = samples[i] * (1f - keep) + last * keep;
@@ -156,7 +157,7 @@ public sealed class Sound(float seconds)
     {
         float loudest = samples.Max(MathF.Abs);
         for (int i = 0; i < samples.Length; i++)
-            samples[i] = MathF.Tanh(samples[i] / loudest * push) / MathF.Tanh(push) * peak;
+            samples[i] = Mathf.Tanh(samples[i] / loudest * push) / Mathf.Tanh(push) * peak;
         return this;
     }
 
@@ -190,7 +191,7 @@ public sealed class Sound(float seconds)
 /// <summary>Wave shapes over one period, from 0 to 1.</summary>
 public static class Shapes
 {
-    public static float Sine(float phase) => MathF.Sin(phase * MathF.Tau);
+    public static float Sine(float phase) => Mathf.Sin(phase * MathF.Tau);
 
     public static float Triangle(float phase) => 1f - 4f * MathF.Abs(phase - 0.5f);
 

@@ -32,7 +32,7 @@ internal class GroundSketch
         Span<Vector3> corners = stackalloc Vector3[sides];
         for (int i = 0; i < sides; i++)
         {
-            (float sin, float cos) = MathF.SinCos(i * MathF.Tau / sides);
+            (float sin, float cos) = Mathf.SinCos(i * MathF.Tau / sides);
             corners[i] = center + new Vector3(sin, 0f, cos) * radius;
         }
         AddArea(color, corners);

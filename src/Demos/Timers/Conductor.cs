@@ -25,7 +25,7 @@ public class Conductor : Component
     protected override void OnFrame()
     {
         var target = Quaternion.Euler(new(0f, 360f * (beats - 1) / memberCount, 0f));
-        float share = 1f - MathF.Exp(-TurnSpeed * World.Clock.Delta);
+        float share = 1f - Mathf.Exp(-TurnSpeed * World.Clock.Delta);
         Transform.LocalRotation = Quaternion.Slerp(Transform.LocalRotation, target, share);
     }
 

@@ -27,10 +27,10 @@ public class Hopper : Component
         if (hopTime >= Duration)
             return;
         hopTime = Math.Min(hopTime + World.Clock.Delta, Duration);
-        float arc = MathF.Sin(hopTime / Duration * MathF.PI);
+        float arc = Mathf.Sin(hopTime / Duration * MathF.PI);
         Transform.LocalPosition = ground + Vector3.Up * (arc * hopHeight);
         // Stretched while high in the air, flattened just after take-off and before landing.
-        float stretch = -Squash * MathF.Sin(3f * MathF.PI * hopTime / Duration);
+        float stretch = -Squash * Mathf.Sin(3f * MathF.PI * hopTime / Duration);
         Transform.LocalScale = new(1f - stretch / 2f, 1f + stretch, 1f - stretch / 2f);
     }
 

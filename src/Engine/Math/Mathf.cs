@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Single-precision helpers; every operation rounds to float at once, so results agree between machines.</summary>
-public static class Mathf
+public static partial class Mathf
 {
     public const float Pi = MathF.PI;
     public const float Deg2Rad = Pi / 180f;

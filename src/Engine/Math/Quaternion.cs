@@ -48,7 +48,7 @@ public struct Quaternion(float x, float y, float z, float w) : IEquatable<Quater
         Vector3 unit = axis.Normalized;
         if (unit == Vector3.Zero)
             return Identity;
-        (float sin, float cos) = MathF.SinCos(degrees * Mathf.Deg2Rad / 2f);
+        (float sin, float cos) = Mathf.SinCos(degrees * Mathf.Deg2Rad / 2f);
         return new(unit.x * sin, unit.y * sin, unit.z * sin, cos);
     }
 
@@ -64,12 +64,12 @@ public struct Quaternion(float x, float y, float z, float w) : IEquatable<Quater
         {
             float sinX = 2f * (w * x - y * z);
             if (MathF.Abs(sinX) > 0.99999f)
-                return Positive(new(MathF.CopySign(90f, sinX), 2f * MathF.Atan2(y, w) * Mathf.Rad2Deg, 0f));
+                return Positive(new(MathF.CopySign(90f, sinX), 2f * Mathf.Atan2(y, w) * Mathf.Rad2Deg, 0f));
             return Positive(
                 new Vector3(
-                    MathF.Asin(sinX),
-                    MathF.Atan2(2f * (w * y + x * z), 1f - 2f * (x * x + y * y)),
-                    MathF.Atan2(2f * (w * z + x * y), 1f - 2f * (x * x + z * z))
+                    Mathf.Asin(sinX),
+                    Mathf.Atan2(2f * (w * y + x * z), 1f - 2f * (x * x + y * y)),
+                    Mathf.Atan2(2f * (w * z + x * y), 1f - 2f * (x * x + z * z))
                 ) * Mathf.Rad2Deg
             );
 
@@ -149,7 +149,7 @@ public struct Quaternion(float x, float y, float z, float w) : IEquatable<Quater
 
     /// <summary>The angle between two rotations in degrees.</summary>
     public static float Angle(Quaternion a, Quaternion b) =>
-        2f * MathF.Acos(MathF.Min(1f, MathF.Abs(Dot(a, b)))) * Mathf.Rad2Deg;
+        2f * Mathf.Acos(MathF.Min(1f, MathF.Abs(Dot(a, b)))) * Mathf.Rad2Deg;
 
     public static Quaternion RotateTowards(Quaternion from, Quaternion to, float maxDegrees)
     {
@@ -165,10 +165,10 @@ public struct Quaternion(float x, float y, float z, float w) : IEquatable<Quater
         dot *= sign;
         if (dot > 0.9995f)
             return Lerp(a, b, t);
-        float angle = MathF.Acos(dot);
-        float sin = MathF.Sin(angle);
-        float keep = MathF.Sin((1f - t) * angle) / sin;
-        float take = MathF.Sin(t * angle) / sin * sign;
+        float angle = Mathf.Acos(dot);
+        float sin = Mathf.Sin(angle);
+        float keep = Mathf.Sin((1f - t) * angle) / sin;
+        float take = Mathf.Sin(t * angle) / sin * sign;
         return new(a.x * keep + b.x * take, a.y * keep + b.y * take, a.z * keep + b.z * take, a.w * keep + b.w * take);
     }
 

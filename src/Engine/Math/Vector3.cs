@@ -52,7 +52,7 @@ public struct Vector3(float x, float y, float z) : IEquatable<Vector3>
 
     /// <summary>The unsigned angle in degrees.</summary>
     public static float Angle(Vector3 a, Vector3 b) =>
-        MathF.Acos(System.Math.Clamp(Dot(a.Normalized, b.Normalized), -1f, 1f)) * Mathf.Rad2Deg;
+        Mathf.Acos(System.Math.Clamp(Dot(a.Normalized, b.Normalized), -1f, 1f)) * Mathf.Rad2Deg;
 
     public static Vector3 Lerp(Vector3 a, Vector3 b, float t) => a + (b - a) * Mathf.Clamp01(t);
 

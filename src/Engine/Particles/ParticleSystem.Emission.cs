@@ -127,7 +127,7 @@ public sealed partial class ParticleSystem
                 Vector3 point = chance.InBall();
                 Vector3 aside = (point - ahead * Vector3.Dot(point, ahead)).Normalized * MathF.Sqrt(chance.Next());
                 place = aside * Radius;
-                (float sin, float cos) = MathF.SinCos(Angle * Mathf.Deg2Rad * aside.Magnitude);
+                (float sin, float cos) = Mathf.SinCos(Angle * Mathf.Deg2Rad * aside.Magnitude);
                 direction = ahead * cos + aside.Normalized * sin;
                 break;
             case ParticleShape.Sphere:

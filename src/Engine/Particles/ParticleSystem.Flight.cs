@@ -150,7 +150,7 @@ public sealed partial class ParticleSystem
             }
             else
             {
-                (float sin, float cos) = MathF.SinCos(particle.Rotation);
+                (float sin, float cos) = Mathf.SinCos(particle.Rotation);
                 across = (right * cos + up * sin) * half;
                 along = (up * cos - right * sin) * half;
             }

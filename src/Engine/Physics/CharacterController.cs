@@ -171,7 +171,7 @@ public sealed class CharacterController : RoundCollider
     }
 
     // Capped at 0.99: a level floor must count as ground at a limit of 0, and a wall's normal needs a horizontal part.
-    private bool IsWalkable(Vector3 normal) => normal.y >= MathF.Min(MathF.Cos(SlopeLimit * Mathf.Deg2Rad), 0.99f);
+    private bool IsWalkable(Vector3 normal) => normal.y >= MathF.Min(Mathf.Cos(SlopeLimit * Mathf.Deg2Rad), 0.99f);
 
     /// <summary>How far to rise to get over the edge in the way; null when that is no step.</summary>
     private float? FindStep(Penetration contact, Collider obstacle, in Capsule capsule)

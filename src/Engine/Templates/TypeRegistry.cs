@@ -12,6 +12,8 @@ public sealed class TypeRegistry
     private readonly Dictionary<string, Type> byFullName = [];
     private readonly Dictionary<string, List<Type>> byBareName = [];
 
+    public IReadOnlyCollection<Assembly> Assemblies => assemblies;
+
     internal TypeRegistry(Assembly own) => Add(own);
 
     /// <summary>Registers the types of an assembly. Call it at start-up.</summary>

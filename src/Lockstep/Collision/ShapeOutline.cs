@@ -79,7 +79,7 @@ public static class ShapeOutline
     {
         for (int i = first; i <= last; i++)
         {
-            (float sin, float cos) = MathF.SinCos(i * 2f * Mathf.Pi / RingPieces);
+            (float sin, float cos) = Mathf.SinCos(i * 2f * Mathf.Pi / RingPieces);
             yield return (from * cos + over * sin, end);
         }
     }

@@ -35,7 +35,7 @@ internal sealed class FlatDrawing
 
         static Vector2 OnCircle(int corner)
         {
-            (float sin, float cos) = MathF.SinCos(corner * MathF.Tau / CircleCorners);
+            (float sin, float cos) = Mathf.SinCos(corner * MathF.Tau / CircleCorners);
             return new(cos, sin);
         }
     }

@@ -121,7 +121,7 @@ internal sealed class Traveller : IDisposable
 
     private void ChangeFrameRate()
     {
-        float rate = MinFrames * MathF.Pow(MaxFrames / MinFrames, chance.NextSingle());
+        float rate = MinFrames * Mathf.Pow(MaxFrames / MinFrames, chance.NextSingle());
         frameSeconds = 1f / rate;
         Note($"{rate:0} frames a second");
     }

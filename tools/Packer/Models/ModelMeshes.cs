@@ -105,7 +105,7 @@ internal static class ModelMeshes
     }
 
     private static float Shown(float light) =>
-        light <= 0.0031308f ? light * 12.92f : 1.055f * MathF.Pow(light, 1f / 2.4f) - 0.055f;
+        light <= 0.0031308f ? light * 12.92f : 1.055f * Mathf.Pow(light, 1f / 2.4f) - 0.055f;
 
     private static Vector3[] FindNormals(List<Vector3> positions, int first, List<int> indices, int firstIndex)
     {

@@ -35,7 +35,7 @@ public static class MathHelper
     /// <summary>True with the given probability. A ratio of zero or less uses up no number.</summary>
     public static bool TestRatio(float ratio) => !(ratio <= 0f) && RandomRatio(1f) < ratio;
 
-    public static float CosDegree(float degree) => MathF.Cos(degree * Mathf.Deg2Rad);
+    public static float CosDegree(float degree) => Mathf.Cos(degree * Mathf.Deg2Rad);
 
     /// <summary>As coarse as <see cref="LMath.Deg2Rad"/>: the cosine of 90 is -0.0034 to every client.</summary>
     public static LFloat CosDegree(LFloat degree) => LMath.Cos(degree * LMath.Deg2Rad);

@@ -15,7 +15,7 @@ public partial class DrawMeshManager
         {
             float angle = sectorInfo.angle / (RimPoints - 1) * i - sectorInfo.angle / 2f;
             vertices.Add(drawData.initDir.RotateByUp(angle) * sectorInfo.radius);
-            (float sin, float cos) = MathF.SinCos(angle * MathF.PI / 180f);
+            (float sin, float cos) = Mathf.SinCos(angle * MathF.PI / 180f);
             uvs[i + 1] = new((1f + sin) / 2f, (1f + cos) / 2f);
         }
         var data = new MeshData(drawData.meshParent, drawData.meshPivotPos, vertices, uvs)

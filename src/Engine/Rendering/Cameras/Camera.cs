@@ -82,7 +82,7 @@ public sealed class Camera : Component
 
     /// <summary>Half the visible height; for a perspective camera at distance 1.</summary>
     private float HalfHeight =>
-        (IsOrthographic ? OrthographicSize : MathF.Tan(FieldOfView * Mathf.Deg2Rad / 2f))
+        (IsOrthographic ? OrthographicSize : Mathf.Tan(FieldOfView * Mathf.Deg2Rad / 2f))
         * MathF.Max(1f, DesignAspect / Aspect);
 
     internal Matrix4x4 LensProjection => IsOrthographic ? OrthographicProjection() : PerspectiveProjection();

@@ -75,5 +75,5 @@ internal sealed class ExrWriter(bool hasAlpha)
 
     /// <summary>Converts an sRGB value to linear light.</summary>
     private static Half LightOf(float tone) =>
-        (Half)(tone <= 0.04045f ? tone / 12.92f : MathF.Pow((tone + 0.055f) / 1.055f, 2.4f));
+        (Half)(tone <= 0.04045f ? tone / 12.92f : Mathf.Pow((tone + 0.055f) / 1.055f, 2.4f));
 }

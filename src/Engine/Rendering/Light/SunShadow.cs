@@ -105,7 +105,7 @@ internal static class SunShadow
     }
 
     private static float RoundUp(float size) =>
-        MathF.Pow(SizeStep, MathF.Ceiling(MathF.Log(size) / MathF.Log(SizeStep)));
+        Mathf.Pow(SizeStep, MathF.Ceiling(Mathf.Log(size) / Mathf.Log(SizeStep)));
 
     private static float Snap(float value, float step) => MathF.Floor(value / step) * step;
 }

@@ -47,7 +47,7 @@ internal sealed class EffectMaterials(World world)
         float clear = 1f - Ball(place, Vector2.Zero, 0.75f);
         for (int i = 0; i < 6; i++)
         {
-            (float sin, float cos) = MathF.SinCos(i * Mathf.Pi / 3f);
+            (float sin, float cos) = Mathf.SinCos(i * Mathf.Pi / 3f);
             clear *= 1f - Ball(place, new Vector2(cos, sin) * 0.5f, 0.32f + i % 3 * 0.08f);
         }
         return 1f - clear;

@@ -103,7 +103,7 @@ public sealed partial class ScrollView
         Vector2 left = Momentum; // Of the steps before, or a quickly turned wheel would scroll less than a slow one.
         Halt();
         keepsPlace = false;
-        Momentum = left + along * (WheelStep * -MathF.Log(Glide)); // Slides exactly one step further.
+        Momentum = left + along * (WheelStep * -Mathf.Log(Glide)); // Slides exactly one step further.
         isUnsettled = true;
     }
 
@@ -137,7 +137,7 @@ public sealed partial class ScrollView
         if (Momentum != Vector2.Zero)
         {
             Move(Momentum * seconds);
-            Momentum *= MathF.Pow(Glide, seconds);
+            Momentum *= Mathf.Pow(Glide, seconds);
             if (Momentum.Magnitude < SlowestGlide)
                 Momentum = Vector2.Zero;
         }
@@ -147,7 +147,7 @@ public sealed partial class ScrollView
         {
             bool springs = Effect == ScrollEffect.MomentumAndSpring && over.Magnitude >= 0.5f;
             Momentum = new(over.x == 0f ? Momentum.x : 0f, over.y == 0f ? Momentum.y : 0f);
-            Move(over * (springs ? MathF.Exp(-SpringRate * seconds) - 1f : -1f));
+            Move(over * (springs ? Mathf.Exp(-SpringRate * seconds) - 1f : -1f));
             isOver = springs;
         }
         bool wasUnsettled = isUnsettled;
@@ -161,7 +161,7 @@ public sealed partial class ScrollView
         Vector2 way = place - (Vector2)Transform.LocalPosition;
         if (way.Magnitude > 0.5f)
         {
-            Move(way * (1f - MathF.Exp(-SpringRate * seconds)));
+            Move(way * (1f - Mathf.Exp(-SpringRate * seconds)));
             return;
         }
         Move(way);

@@ -183,9 +183,9 @@ public abstract class Tweener : Component
     public static float Ease(EaseMethod method, float time) =>
         method switch
         {
-            EaseMethod.EaseIn => 1f - MathF.Cos(time * Mathf.Pi / 2f),
-            EaseMethod.EaseOut => MathF.Sin(time * Mathf.Pi / 2f),
-            EaseMethod.EaseInOut => (1f - MathF.Cos(time * Mathf.Pi)) / 2f,
+            EaseMethod.EaseIn => 1f - Mathf.Cos(time * Mathf.Pi / 2f),
+            EaseMethod.EaseOut => Mathf.Sin(time * Mathf.Pi / 2f),
+            EaseMethod.EaseInOut => (1f - Mathf.Cos(time * Mathf.Pi)) / 2f,
             EaseMethod.BounceIn => 1f - Bounce(1f - time),
             EaseMethod.BounceOut => Bounce(time),
             _ => time,

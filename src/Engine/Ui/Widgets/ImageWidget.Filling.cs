@@ -143,7 +143,7 @@ public abstract partial class ImageWidget
             Vector2 way = new Vector2(i & 1, i >> 1) - hub;
             if (way == Vector2.Zero)
                 continue;
-            float turn = MathF.Atan2(way.x, way.y) / (2f * Mathf.Pi);
+            float turn = Mathf.Atan2(way.x, way.y) / (2f * Mathf.Pi);
             float ahead = Mathf.Repeat(turn - after, 1f);
             if (ahead > 1e-4f && ahead < 0.9999f)
                 next = MathF.Min(next, after + ahead);
@@ -154,8 +154,8 @@ public abstract partial class ImageWidget
     /// <summary>Where a direction from the hub leaves the unit square.</summary>
     private static Vector2 EdgeAt(Vector2 hub, float turn)
     {
-        float x = MathF.Sin(turn * 2f * Mathf.Pi);
-        float y = MathF.Cos(turn * 2f * Mathf.Pi);
+        float x = Mathf.Sin(turn * 2f * Mathf.Pi);
+        float y = Mathf.Cos(turn * 2f * Mathf.Pi);
         float reachX =
             x > 1e-5f ? (1f - hub.x) / x
             : x < -1e-5f ? -hub.x / x

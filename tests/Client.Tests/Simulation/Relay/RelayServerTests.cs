@@ -62,12 +62,19 @@ public sealed class RelayServerTests : WorldTest
     }
 
     [Fact]
-    public void Who_has_other_content_stays_out()
+    public void Who_has_another_version_stays_out_as_long_as_there_are_others()
     {
-        _ = new Battle(net.Server, playerCount: 2);
-        Assert.Equal(200, Request(net.Connect(), Enter, new JsonObject { ["content"] = "summer" }).GetInt("code"));
-        Assert.Equal(412, Request(net.Connect(), Enter, new JsonObject { ["content"] = "winter" }).GetInt("code"));
-        Assert.Equal(200, Request(net.Connect(), Enter, new JsonObject { ["content"] = "summer" }).GetInt("code"));
+        var battle = new Battle(net.Server, playerCount: 2);
+        KorlinkClient first = net.Connect();
+        Assert.Equal((200, 412), (Come(first, "summer"), Come(net.Connect(), "winter")));
+        Leave(first, battle);
+        KorlinkClient again = net.Connect();
+        Assert.Equal((200, 1), (Come(again, "summer"), battle.FrameCount)); // The same battle.
+        Leave(again, battle);
+        Assert.Equal((200, 0), (Come(net.Connect(), "winter"), battle.FrameCount));
+
+        int Come(KorlinkClient client, string content) =>
+            Request(client, Enter, new JsonObject { ["content"] = content }).GetInt("code");
     }
 
     [Fact]

@@ -1,7 +1,7 @@
 using System.Text;
 using Engine;
 
-/// <summary>The digest of the game files that must be the same for all players of a battle.</summary>
+/// <summary>The digest of all that must be the same for all players of a battle.</summary>
 public sealed class SharedContentTests : WorldTest
 {
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("content");
@@ -26,6 +26,14 @@ public sealed class SharedContentTests : WorldTest
         string summer = MakeDigest(pack, kind, "summer");
         Assert.Equal(summer, MakeDigest(pack, kind, "summer"));
         Assert.Equal(counts, summer != MakeDigest(pack, kind, "winter"));
+    }
+
+    [Fact]
+    public void Other_code_counts_as_well()
+    {
+        string digest = SharedContent.MakeDigest(World.Assets);
+        World.Types.Add(typeof(SharedContentTests).Assembly);
+        Assert.NotEqual(digest, SharedContent.MakeDigest(World.Assets));
     }
 
     private string MakeDigest(string pack, string kind, string text)
