@@ -112,13 +112,14 @@ internal sealed class UpdateFolder(string home)
     }
 
     /// <exception cref="IOException">No version can be installed here.</exception>
-    /// <exception cref="UnauthorizedAccessException">The folder can't be written.</exception>
+    /// <exception cref="UnauthorizedAccessException">The folder can't be written, or one in it not be read.</exception>
     public void CheckWritable()
     {
         TryTakeTurn()?.Dispose();
         FilePathUtil.CheckFolder(home);
         string trial = Path.Combine(home, Path.GetRandomFileName()); // Another window may try at the same time.
         File.Create(trial, bufferSize: 0, FileOptions.DeleteOnClose).Dispose();
+        _ = SpareLength; // What can't be read there can't be deleted either, and would stay in the way.
     }
 
     /// <summary>Keeps what an earlier run has collected of the same files, and deletes everything else.</summary>

@@ -106,19 +106,39 @@ public class BadStateTests : UpdateTest
         Assert.Equal(played, Played);
     }
 
+    /// <summary>Too long a path makes a folder unreadable for everybody, even for those who may read all.</summary>
+    [Theory]
+    [InlineData("tmp")]
+    [InlineData("tmp/android")]
+    [InlineData("old")]
+    public void What_an_update_cannot_read_bars_no_start(string place)
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        Install(serverDay: 2);
+        string unreadable = Path.Combine(Fetched, place);
+        string shorter = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
+        WriteEndless(shorter);
+        Directory.CreateDirectory(Path.GetDirectoryName(unreadable)!);
+        Directory.Move(shorter, unreadable);
+        Launch();
+        Assert.Equal("day 1", Played);
+
+        Directory.Move(unreadable, shorter);
+        Directory.Delete(shorter, recursive: true);
+        Launch();
+        Assert.Equal("day 2", Played);
+    }
+
     /// <summary>Its files fitted into the folder of the download, but the name of the next one is longer.</summary>
     [Fact]
     public void An_update_with_endless_paths_gives_way_to_the_next()
     {
-        const int LongestOnLinux = 4095;
         if (!OperatingSystem.IsLinux())
             return;
         Install(serverDay: 1);
         string collected = Path.Combine(Fetched, "tmp");
-        string path = collected;
-        while (path.Length < LongestOnLinux - 1)
-            path = Path.Combine(path, new string('a', Math.Min(200, LongestOnLinux - 1 - path.Length)));
-        Write(path, "");
+        WriteEndless(collected);
         File.Copy(Path.Combine(Home, "server/version.xml"), Path.Combine(collected, "version.xml"));
         Directory.Move(collected, Path.Combine(Fetched, "patch"));
 
@@ -128,6 +148,16 @@ public class BadStateTests : UpdateTest
         Launch();
         Assert.Equal("day 2", Played);
         Assert.Equal(["android"], Directory.GetDirectories(Fetched).Select(Path.GetFileName));
+    }
+
+    /// <summary>A file whose path can't be longer.</summary>
+    private static void WriteEndless(string folder)
+    {
+        const int LongestOnLinux = 4095;
+        string path = folder;
+        while (path.Length < LongestOnLinux - 1)
+            path = Path.Combine(path, new string('a', Math.Min(200, LongestOnLinux - 1 - path.Length)));
+        Write(path, "");
     }
 
     [Fact]
