@@ -25,12 +25,15 @@ public sealed class FilePathUtilTests : IDisposable
     [Fact]
     public void Folders_are_copied_searched_and_cleared()
     {
-        foreach (string file in (string[])["a/keep.txt", "a/drop.txt", "a/b/keep.txt", "a/b/x.meta", "a/skip/y.txt"])
+        foreach (
+            string file in (string[])
+                ["a/keep.txt", "a/drop.txt", "a/photo.jpg", "a/b/keep.txt", "a/b/x.meta", "a/skip/y.txt"]
+        )
             Add(file);
         FilePathUtil.CopyDirectory(Path.Combine(folder, "a"), Path.Combine(folder, "c"), ["skip"], false);
-        Assert.Equal(["c/b/keep.txt", "c/drop.txt", "c/keep.txt"], All("c"));
-        FilePathUtil.ClearDirectory(Path.Combine(folder, "a"), ["keep.txt"]);
-        Assert.Equal(["a/keep.txt"], All("a"));
+        Assert.Equal(["c/b/keep.txt", "c/drop.txt", "c/keep.txt", "c/photo.jpg"], All("c"));
+        FilePathUtil.ClearDirectory(Path.Combine(folder, "a"), ["keep.txt", "photo.*"]);
+        Assert.Equal(["a/keep.txt", "a/photo.jpg"], All("a"));
 
         File.SetAttributes(Path.Combine(folder, "c/keep.txt"), FileAttributes.ReadOnly);
         FilePathUtil.DeleteDirectory(Path.Combine(folder, "c"));

@@ -1,3 +1,4 @@
+using System.IO.Enumeration;
 using System.Security.Cryptography;
 
 /// <summary>Thread-safe helpers for files and folders.</summary>
@@ -72,13 +73,14 @@ public static partial class FilePathUtil
     public static void ClearDirectory(string path) => ClearDirectory(path, []);
 
     /// <summary>Empties a folder, except for some files right in it. Deletes read-only files as well.</summary>
+    /// <param name="excluded">Their names, in which * stands for any letters.</param>
     public static void ClearDirectory(string path, IReadOnlyCollection<string> excluded)
     {
         if (!Directory.Exists(path))
             return;
         foreach (string file in Directory.GetFiles(path))
         {
-            if (!excluded.Contains(Path.GetFileName(file)))
+            if (!excluded.Any(name => FileSystemName.MatchesSimpleExpression(name, Path.GetFileName(file), false)))
                 DeleteFile(file);
         }
         foreach (string folder in Directory.GetDirectories(path))

@@ -17,6 +17,9 @@ internal sealed class UpdateFolder(string home)
     /// <summary>No longer than <see cref="CollectedName"/>, so that all that was collected has room here, too.</summary>
     private const string DiscardedName = "old";
 
+    /// <summary>The player's photos, which aren't the update's to delete.</summary>
+    private const string Photos = UILuaHelper.PhotoName + ".*";
+
     private static readonly HashSet<string> ownNames = new(StringComparer.OrdinalIgnoreCase)
     {
         CompleteName,
@@ -225,13 +228,13 @@ internal sealed class UpdateFolder(string home)
     }
 
     /// <summary>
-    /// Deletes all fetched files, since the installed build is newer. The description goes last: if this is
-    /// interrupted, it shows the next start that files are left to delete.
+    /// Deletes all fetched files, since the installed build is newer or has another language. The description goes last:
+    /// if this is interrupted, it shows the next start that files are left to delete.
     /// </summary>
     public void Clear()
     {
-        FilePathUtil.ClearDirectory(home, [Const.BuildVersionFile]);
-        FilePathUtil.ClearDirectory(home);
+        FilePathUtil.ClearDirectory(home, [Photos, Const.BuildVersionFile]);
+        FilePathUtil.ClearDirectory(home, [Photos]);
     }
 
     /// <summary>

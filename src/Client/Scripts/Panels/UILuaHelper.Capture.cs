@@ -4,6 +4,8 @@ using KvPackSystem;
 // Screenshots, and textures that cameras render to.
 public static partial class UILuaHelper
 {
+    internal const string PhotoName = "ScreenShot";
+
     /// <summary>Creates a texture for a camera's picture; <see cref="ReleaseRenderTexture"/> takes it back.</summary>
     /// <param name="antiAliasing">Samples per pixel.</param>
     public static RenderTarget CreateRenderTexture(int width, int height, int antiAliasing) =>
@@ -81,7 +83,7 @@ public static partial class UILuaHelper
     {
         string folder = World.Current.Paths.PersistentData;
         string extension = encodeType?.ToLowerInvariant() is "png" or "jpg" ? encodeType : "jpg";
-        string path = Path.Combine(folder, $"ScreenShot.{extension}");
+        string path = Path.Combine(folder, $"{PhotoName}.{extension}");
         FilePathUtil.CheckFolder(folder);
         WholeFile.Write(path, image);
         Log.Info($"New screenshot: {path}, size : {image.Length} bytes");

@@ -34,10 +34,11 @@ public class SEAChannel : WDChannel
     {
         try
         {
-            using IDisposable? turn = ResourceUpdater.Instance.Folder.TryTakeTurn();
+            UpdateFolder folder = ResourceUpdater.Instance.Folder;
+            using IDisposable? turn = folder.TryTakeTurn();
             if (turn == null)
                 return;
-            FilePathUtil.ClearDirectory(World.Current.Paths.PersistentData);
+            folder.Clear();
             Log.Info("----- GetBuildVersion UtilEx.ClearDirectory as needToChangeAppLang is true");
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

@@ -279,10 +279,12 @@ public class PatchTests : UpdateTest
         Launch();
         Assert.StartsWith(Fetched, ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI));
 
+        string photo = Path.Combine(Fetched, "ScreenShot.png");
+        Write(photo, "The player's own");
         Describe("program", day: 2, Files(1, "newest"));
         Start();
         Assert.True(Updater.streamingVersionNewer);
-        Assert.Empty(Directory.GetFileSystemEntries(Fetched));
+        Assert.Equal([photo], Directory.GetFileSystemEntries(Fetched));
         Assert.StartsWith(World.Paths.Content, ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI));
         Assert.Equal("3", World.Preferences.GetText("Volume"));
     }
