@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Raylib_cs;
 
 namespace Desktop;
 
@@ -7,6 +8,15 @@ internal static class Display
 {
     /// <summary>The reason why no window can be opened; null if one can.</summary>
     public static string? FindProblem()
+    {
+        if (!NativeLibrary.TryLoad("raylib", typeof(Raylib).Assembly, searchPath: null, out _))
+            return "A part of the game is missing. Unpack its whole folder, and start it there.";
+        return FindScreenProblem() is { } reason
+            ? $"{reason} '{CommandLine.Command} --headless' runs without one."
+            : null;
+    }
+
+    private static string? FindScreenProblem()
     {
         if (!OperatingSystem.IsLinux())
             return null;

@@ -23,7 +23,7 @@ if (options.WantsHelp)
 }
 if (!options.IsHeadless && Display.FindProblem() is { } reason)
 {
-    return NoWindow.Tell($"{reason} '{CommandLine.Command} --headless' runs without one.");
+    return NoWindow.Tell(reason);
 }
 
 EarlyCompiler.Begin();

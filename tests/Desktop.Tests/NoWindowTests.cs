@@ -7,22 +7,40 @@ public class NoWindowTests
     {
         if (!OperatingSystem.IsLinux())
             return; // Only Mesa can be told to report an old version.
-        DirectoryInfo home = Directory.CreateTempSubdirectory("old");
-        var start = new ProcessStartInfo("dotnet", [typeof(Desktop.GameWindow).Assembly.Location, "--frames", "1"])
+        (int exitCode, string message) = Start(
+            typeof(Desktop.GameWindow).Assembly.Location,
+            ("LIBGL_ALWAYS_SOFTWARE", "1"),
+            ("MESA_GL_VERSION_OVERRIDE", "2.1")
+        );
+        Assert.Equal((3, true), (exitCode, message.Contains("the graphics driver offers no OpenGL 3.3")));
+    }
+
+    [Fact]
+    public void Who_unpacks_the_program_alone_hears_what_is_missing()
+    {
+        string program = typeof(Desktop.GameWindow).Assembly.Location;
+        DirectoryInfo place = Directory.CreateTempSubdirectory("alone");
+        foreach (string file in Directory.GetFiles(Path.GetDirectoryName(program)!))
         {
-            RedirectStandardError = true,
-            Environment =
-            {
-                ["LIBGL_ALWAYS_SOFTWARE"] = "1",
-                ["MESA_GL_VERSION_OVERRIDE"] = "2.1",
-                ["XDG_DATA_HOME"] = home.FullName,
-            },
-        };
+            if (!file.EndsWith(".deps.json")) // It would name the missing library.
+                File.Copy(file, Path.Combine(place.FullName, Path.GetFileName(file)));
+        }
+        (int exitCode, string message) = Start(Path.Combine(place.FullName, Path.GetFileName(program)));
+        place.Delete(recursive: true);
+        Assert.Equal((3, true), (exitCode, message.Contains("Unpack its whole folder")));
+    }
+
+    private static (int ExitCode, string Message) Start(string program, params (string Name, string Value)[] settings)
+    {
+        DirectoryInfo home = Directory.CreateTempSubdirectory("old");
+        var start = new ProcessStartInfo("dotnet", [program, "--frames", "1"]) { RedirectStandardError = true };
+        foreach ((string name, string value) in settings.Append(("XDG_DATA_HOME", home.FullName)))
+            start.Environment[name] = value;
         using Process game = Process.Start(start)!;
         if (!game.WaitForExit(TimeSpan.FromMinutes(2)))
             game.Kill();
         string message = game.StandardError.ReadToEnd();
         home.Delete(recursive: true);
-        Assert.Equal((3, true), (game.ExitCode, message.Contains("the graphics driver offers no OpenGL 3.3")));
+        return (game.ExitCode, message);
     }
 }
