@@ -31,6 +31,7 @@ internal sealed class GameWindow : IDisposable
         );
         Raylib.InitWindow(width, height, Title);
         Raylib.SetExitKey(KeyboardKey.Null);
+        WindowIcon.Show(Path.Combine(world.Paths.Program, "app.ico"));
         Raylib.SetTargetFPS(framesPerSecond ?? 0);
         world.Screen.FitInto(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         world.Screen.Dpi = UsualDpi * Raylib.GetWindowScaleDPI().X;

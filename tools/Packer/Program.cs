@@ -11,6 +11,9 @@ IGenerator[] generators = [new ArtFiles()];
 // The file beside the packs that tells what the build is for.
 const string BuildPurpose = "app.dat";
 
+// The program's icon.
+const string Icon = "app.ico";
+
 // This folder in content/ contains code, not content.
 const string ArtCode = "art/";
 
@@ -30,6 +33,9 @@ try
     if (packing.Written.Count > 0)
         Console.WriteLine($"{packing.Written.Count} packs written");
     File.Copy(Path.Combine(folders[0], BuildPurpose), Path.Combine(game, BuildPurpose), overwrite: true);
+    string icon = Path.Combine(game, Icon);
+    if (File.GetLastWriteTimeUtc(icon) < File.GetLastWriteTimeUtc(typeof(Packing).Assembly.Location))
+        IconFile.Write(icon);
     var description = new BuildDescription(game);
     if (packing.Written.Count + packing.Removed > 0 || !description.Exists)
         Describe(description);

@@ -28,12 +28,20 @@ public static class Portraits
 
     public static IEnumerable<Sprite> All() => Sitters.AsParallel().AsOrdered().Select(Paint);
 
+    /// <summary>The program's icon.</summary>
+    public static Picture Icon(int size) => Paint(Sitters[0], Sitters[0].Make(), size);
+
     private static Sprite Paint(Sitter sitter)
     {
         Model model = sitter.Make();
-        var photo = new Photo(model, Size, sitter.Face, sitter.Reach, sitter.Heading, pitch: 12f);
+        return new("Portrait" + model.Name, Paint(sitter, model, Size));
+    }
+
+    private static Picture Paint(Sitter sitter, Model model, int size)
+    {
+        var photo = new Photo(model, size, sitter.Face, sitter.Reach, sitter.Heading, pitch: 12f);
         Area plate = Circle(0f, 0f, 0.9f);
-        Picture picture = new Picture(Size, Size)
+        return new Picture(size, size)
             .Paint(plate.Grow(0.07f), Palette.Hex("2E2547"))
             .Paint(
                 plate,
@@ -41,6 +49,5 @@ public static class Portraits
             )
             .Paint(plate, photo.At)
             .Paint(plate.Rim(0.07f), Palette.Milk);
-        return new("Portrait" + model.Name, picture);
     }
 }

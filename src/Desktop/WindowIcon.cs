@@ -1,0 +1,23 @@
+using System.Buffers.Binary;
+using Raylib_cs;
+
+namespace Desktop;
+
+/// <summary>Shows the program's icon beside the window's title and in the task bar.</summary>
+internal static class WindowIcon
+{
+    /// <summary>Where an icon file has the length and the place of its first picture, which is the largest one.</summary>
+    private const int FirstLength = 14;
+
+    public static void Show(string path)
+    {
+        if (!File.Exists(path))
+            return;
+        byte[] file = File.ReadAllBytes(path);
+        int length = BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(FirstLength));
+        int start = BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(FirstLength + sizeof(int)));
+        Image picture = Raylib.LoadImageFromMemory(".png", file[start..(start + length)]);
+        Raylib.SetWindowIcon(picture);
+        Raylib.UnloadImage(picture);
+    }
+}

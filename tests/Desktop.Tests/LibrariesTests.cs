@@ -1,0 +1,25 @@
+using System.Runtime.CompilerServices;
+using System.Text.Json;
+
+public class LibrariesTests
+{
+    [Fact]
+    public void Players_get_the_licence_of_each_library_inside()
+    {
+        string parts = Path.ChangeExtension(typeof(Desktop.GameWindow).Assembly.Location, ".deps.json");
+        using JsonDocument description = JsonDocument.Parse(File.ReadAllText(parts));
+        string licences = File.ReadAllText(Path.Combine(FindHere(), "../../../src/Desktop/Libraries.txt"));
+        string[] libraries =
+        [
+            .. description
+                .RootElement.GetProperty("libraries")
+                .EnumerateObject()
+                .Where(static library => library.Value.GetProperty("type").GetString() == "package")
+                .Select(static library => library.Name.Split('/')[0]),
+        ];
+        Assert.NotEmpty(libraries);
+        Assert.All(libraries, library => Assert.Contains($"  {library} ", licences.ReplaceLineEndings(" ")));
+    }
+
+    private static string FindHere([CallerFilePath] string path = "") => path;
+}
