@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net.Sockets;
 using Engine;
 using Relay;
 
@@ -35,14 +36,14 @@ for (int i = 0; i < args.Length; i += 2)
 
 Log.Written += entry => Console.WriteLine(entry.Text);
 using var world = new World();
-using var server = new RelayServer(numbers["--port"])
+using RelayServer? server = TryOpen(numbers["--port"]);
+if (server == null)
+    return 1;
+server.Net = new()
 {
-    Net = new()
-    {
-        Delay = numbers["--delay"],
-        PieceSize = numbers["--pieces"],
-        DropEvery = numbers["--drop"],
-    },
+    Delay = numbers["--delay"],
+    PieceSize = numbers["--pieces"],
+    DropEvery = numbers["--drop"],
 };
 var battle = new Battle(server, Math.Clamp(numbers["--players"], 1, RelayGuest.MaxPlayers));
 Console.WriteLine($"./play --relay 127.0.0.1:{server.Port} joins. Ctrl+C ends.");
@@ -52,4 +53,17 @@ while (true)
     server.Update();
     battle.Update();
     Thread.Sleep(1);
+}
+
+static RelayServer? TryOpen(int port)
+{
+    try
+    {
+        return new(port);
+    }
+    catch (SocketException exception)
+    {
+        Console.Error.WriteLine($"Port {port} can't be used ({exception.Message}). Choose another one with --port.");
+        return null;
+    }
 }

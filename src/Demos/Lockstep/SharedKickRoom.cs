@@ -72,10 +72,10 @@ public class SharedKickRoom : BaseRoom
     {
         int left = (StepsPerRound - loop.frameID % StepsPerRound) / StepsPerSecond;
         score?.Show("KICK_SCORE", balls, left);
-        if (guest.IsConnected)
-            hint?.Show("KICK_PLAYERS", guest.PlayerID, guest.PlayerCount, RoomStatic.GetPing());
-        else
+        if (guest.Notice != "")
             hint?.Show(guest.Notice, address);
+        else
+            hint?.Show("KICK_PLAYERS", guest.PlayerID, guest.PlayerCount, RoomStatic.GetPing());
     }
 
     private void Enter()

@@ -111,6 +111,42 @@ public sealed class RelayGuestTests : WorldTest
         Assert.Equal(shown, guest.People[guest.PlayerID]);
     }
 
+    [Fact]
+    public void Who_gets_no_frame_for_two_seconds_hears_why_the_fight_stands_still()
+    {
+        var battle = new Battle(net.Server, playerCount: 2);
+        RelayGuest guest = Come("Anna");
+        net.Until(() => guest.IsConnected);
+        World.Step(5f); // A stall of our own.
+        Assert.Equal("", guest.Notice);
+        World.Run(seconds: 1.4f);
+        Assert.Equal("", guest.Notice);
+        World.Run(seconds: 0.2f);
+        Assert.Equal((true, "MELEE_SILENT"), (guest.IsConnected, guest.Notice));
+        battle.MakeFrame();
+        net.Until(() => guest.Notice == "");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_relay_that_takes_the_connection_but_never_answers_counts_as_nobody(bool hangsUp)
+    {
+        net.Server.Requests[Enter] = (session, _) =>
+        {
+            if (hangsUp)
+                session.Close();
+            return null;
+        };
+        RelayGuest guest = Come("Anna");
+        net.Until(() =>
+        {
+            Thread.Sleep(1);
+            World.Step(0.1f);
+            return guest.Notice == "MELEE_NOBODY";
+        });
+    }
+
     private RelayGuest Come(string name)
     {
         RelayGuest guest = new SceneObject("Guest").AddComponent<RelayGuest>();

@@ -27,10 +27,17 @@ public sealed class RelayGuest : Component, IQuitListener
     // The number of frames that are buffered, so that a late one doesn't interrupt the game.
     private const int Buffer = 1;
 
+    /// <summary>After so many seconds without a frame, the player is told why the fight stands still.</summary>
+    private const float LongestSilence = 2f;
+
+    // Counts at most this much of a picture as silence: during a long one, nothing could be received.
+    private const float LongestPicture = 0.5f;
+
     private KorlinkClientManager net = null!;
     private KorlinkClient? client;
     private float timeToLook;
     private int looksLeft;
+    private float silence;
     private RelayPlace place = null!;
     private string notice = Search;
 
@@ -68,9 +75,12 @@ public sealed class RelayGuest : Component, IQuitListener
     public bool IsConnected => client != null && client == net.replicatorClient;
 
     /// <summary>
-    /// The key of the text that explains why the player is waiting; its argument is the address. Empty while connected.
+    /// The key of the text that explains why the player is waiting; its argument is the address. Empty while frames come.
     /// </summary>
-    public string Notice => IsConnected ? "" : notice;
+    public string Notice =>
+        !IsConnected ? notice
+        : silence > LongestSilence ? "MELEE_SILENT"
+        : "";
 
     /// <summary>Prepares the next stage start to join the relay's running battle.</summary>
     public void TakeFrames()
@@ -94,6 +104,7 @@ public sealed class RelayGuest : Component, IQuitListener
 
     protected override void OnFrame()
     {
+        silence += MathF.Min(World.Clock.RealDelta, LongestPicture);
         timeToLook -= World.Clock.RealDelta;
         if (timeToLook > 0f)
             return;
@@ -105,7 +116,7 @@ public sealed class RelayGuest : Component, IQuitListener
         else if (asksAgain)
             Enter();
         else if (client.IsSocketConnected && --looksLeft < 0)
-            client.disconnect();
+            GiveUp(client);
     }
 
     /// <summary>Resets the relay settings, since the next battle may be a local one.</summary>
@@ -126,15 +137,40 @@ public sealed class RelayGuest : Component, IQuitListener
     {
         if (code != KorlinkClientManager.Connected)
         {
-            client?.disconnect();
-            client = null;
-            notice = GamePaths.IsPublished ? "MELEE_NO_RELAY" : "MELEE_NOBODY";
+            GiveUp(client);
             return;
         }
-        client!.on(KorlinkClient.EVENT_DISCONNECT, 1, (_, _) => client = null);
+        client!.on(KorlinkClient.EVENT_DISCONNECT, 1, (_, _) => NoteEnd());
         net.InitProtos(client, dict: false); // The relay expects routes as text, not as numbers.
         net.RegisterNetEventRaw(client, PeopleRoute, TakePeople);
-        net.Connect(client, _ => Enter());
+        net.RegisterNetEventRaw(client, RelayLink.FrameRoute, _ => silence = 0f);
+        KorlinkClient asked = client;
+        net.Connect(asked, welcome => Begin(asked, (JsonObject)welcome!));
+    }
+
+    private void Begin(KorlinkClient asked, JsonObject welcome)
+    {
+        if (welcome.GetIntLoosely("code") == HandShakeService.NoAnswer)
+            GiveUp(asked);
+        else
+            Enter();
+    }
+
+    /// <summary>Ends the connection to a relay that doesn't answer.</summary>
+    private void GiveUp(KorlinkClient? silent)
+    {
+        silent?.disconnect();
+        if (client == silent)
+            NoteEnd();
+    }
+
+    /// <summary>The next look makes a new connection. A relay that ended this one without an answer counts as missing.</summary>
+    private void NoteEnd()
+    {
+        bool hadPlace = IsConnected;
+        client = null;
+        if (!hadPlace)
+            notice = GamePaths.IsPublished ? "MELEE_NO_RELAY" : "MELEE_NOBODY";
     }
 
     private void Enter()
@@ -196,6 +232,7 @@ public sealed class RelayGuest : Component, IQuitListener
         PlayerID = playerID;
         PlayerCount = playerCount;
         int secret = offer.GetInt("clientGuid");
+        silence = 0f;
         place.Keep(address, playerName, playerID, secret);
         net.SetReplicatorClient(client, secret);
         Entered?.Invoke();

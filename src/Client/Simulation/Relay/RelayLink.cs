@@ -9,7 +9,7 @@ namespace Lockstep;
 internal sealed class RelayLink(LockstepManager loop)
 {
     private const string UploadRoute = "replicator.replicationHandler.uploadCharState";
-    private const string FrameRoute = "onCharStateChange";
+    internal const string FrameRoute = "onCharStateChange";
 
     // Frames for three minutes, buffered while no steps run. Later ones are fetched when needed.
     private const int MaxFrames = 3600;
