@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 
 /// <summary>Calculates the random offset of the camera while it shakes.</summary>
 public class CameraShaker : Component
@@ -30,7 +31,7 @@ public class CameraShaker : Component
             CameraShakeIntensity.HitBlock => argsHitBlock,
             _ => null,
         };
-        if (asked == null)
+        if (asked == null || LockstepManager.IsCatchingUp)
             return;
         args = asked;
         restTime = asked.duration;

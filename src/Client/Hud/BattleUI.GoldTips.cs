@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 
 public partial class BattleUI
 {
@@ -55,7 +56,7 @@ public partial class BattleUI
         /// <summary>Shows a gain above a character. The text doesn't follow the character.</summary>
         private void Show(FightableCharacter character, string? spriteName, string amount)
         {
-            if (Find(character) is not { } tip)
+            if (LockstepManager.IsCatchingUp || Find(character) is not { } tip)
                 return;
             tip.followTarget.UpdateOnce(true);
             tip.goldAmount?.Text = amount;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine;
+using Lockstep;
 
 /// <summary>
 /// The overlay of a battle: shows what objects report by events, without any game logic of its own. It receives events
@@ -90,7 +91,7 @@ public partial class BattleUI : Component
     /// <summary>Marks the position where a player died, for the rest of the battle.</summary>
     private void OnSpawnPlayerDeadPosition(Vector3 position, string name)
     {
-        if (AddHUDChild(playerDeadPositionPrefab) is not { } marker)
+        if (LockstepManager.IsCatchingUp || AddHUDChild(playerDeadPositionPrefab) is not { } marker)
             return;
         marker.GetComponentInChildren<Label>(includeInactive: true)?.Key = name;
         marker.SetActive(true);

@@ -41,6 +41,8 @@ public class LockstepHost : Component
         }
         float passed = loop.isLocalPlaying ? World.Clock.Delta : World.Clock.RealDelta;
         due = MathF.Min(due + passed, LongestDelay);
+        if (LockstepManager.IsCatchingUp)
+            due = MathF.Max(due, LockstepManager.DeltaTime.ToFloat());
         if (passed > 0f)
             frames++;
         while (IsTickDue() && MayTick(loop))

@@ -9,6 +9,11 @@ public partial class LockstepManager
     private static readonly LFloat longestTick = LFloat.one;
     private static readonly LFloat longestCatchUp = LFloat.three;
 
+    // With more waiting frames, a second of play, the client is behind the others.
+    private const int LongBacklog = 20;
+
+    private bool isBehind;
+
     /// <summary>Whether a step was run in the current tick. True until the tick's end.</summary>
     private bool curRunning;
 
@@ -18,10 +23,13 @@ public partial class LockstepManager
         if (!isLocalPlaying && !isReplay && missing.FindGap())
             state = State.ReplayCatchingUp;
         SendInputs();
+        isBehind |= !isReplay && (state == State.ReplayCatchingUp || frames.Count > LongBacklog);
         if (state == State.ReplayCatchingUp)
             CatchUp();
         else
             RunFrames(frames, FrameSupply.Buffer, longestTick);
+        if (state == State.NormalPlay && frames.Count <= FrameSupply.Buffer)
+            isBehind = false;
     }
 
     /// <summary>Runs a step without inputs, or the next frame of a replay.</summary>

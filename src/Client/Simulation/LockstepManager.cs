@@ -129,8 +129,17 @@ public partial class LockstepManager : Component, IRandomDump
     /// <summary>Whether other clients simulate this battle, so that local events mustn't affect it.</summary>
     public static bool IsShared => Instance is { isStarted: true, isLocalPlaying: false };
 
+    /// <summary>
+    /// Whether the steps that run are over for the other players, since this one has joined late or had no connection.
+    /// What happens in them is neither heard nor told, but what lasts is there afterwards.
+    /// </summary>
+    public static bool IsCatchingUp => Instance is { isBehind: true };
+
     /// <summary>Whether the battle has, or will have, several real players, or uses the relay anyway.</summary>
     internal static bool NeedsRelay => Room?.GetRealPlayerCount() > 1 || FrameSupply.AlwaysUsesRelay;
+
+    /// <summary>How many frames the relay is ahead, as far as is known here.</summary>
+    internal int FramesBehind => System.Math.Max(0, relay.NextPushed - frameID);
 
     /// <summary>The average round-trip time to the relay, in milliseconds.</summary>
     public int pingTime => relay.Ping.Average;
@@ -184,6 +193,7 @@ public partial class LockstepManager : Component, IRandomDump
         FrameSupply.BeginStage();
 
         state = FrameSupply.JoinsRunningBattle ? State.ReplayCatchingUp : State.NormalPlay;
+        isBehind = FrameSupply.JoinsRunningBattle;
         FrameSupply.JoinsRunningBattle = false;
         if (!goesOn)
         {
@@ -211,7 +221,7 @@ public partial class LockstepManager : Component, IRandomDump
         RoomStatic.onBattleReady = 0;
         if (room is not { IsBattle: false })
             SimulationRandom.Reset();
-        isStarted = running = false;
+        isStarted = running = isBehind = false;
         pauses = 0;
         stage++;
         relay.Leave();

@@ -9,10 +9,11 @@ internal sealed class MissingFrames(LockstepManager loop, RelayLink relay)
     private const string FetchRoute = "replicator.replicationHandler.fetchReplay";
     private const int LongestFetch = 100;
 
-    // In ticks. After this time, an unanswered request is repeated.
-    private const int LongestWait = 60;
+    // In seconds. After this time, an unanswered request is repeated.
+    private const float LongestWait = 3f;
 
-    private int ticksLeft;
+    /// <summary>When the next request may be sent.</summary>
+    private float nextFetch;
     private int stage;
 
     /// <summary>The fetched frames, without gaps, beginning with the next one to run.</summary>
@@ -27,20 +28,21 @@ internal sealed class MissingFrames(LockstepManager loop, RelayLink relay)
     /// <summary>Requests missing frames from the relay, unless some are waiting or a request is pending.</summary>
     public void Fetch()
     {
-        if (Frames.Count > 0 || --ticksLeft >= 0)
+        float now = loop.World.Clock.RealTime;
+        if (Frames.Count > 0 || now < nextFetch)
             return;
         LockstepFrame? next = FindNextPushed();
         int length = next == null ? LongestFetch : System.Math.Min(LongestFetch, next.frameID - loop.frameID);
         FrameSupply.CatchUpEnd = next?.frameID ?? LongestFetch;
         int asked = stage;
         if (length > 0 && relay.Fetch(FetchRoute, loop.frameID, length, reply => TakeAnswer(reply, asked)))
-            ticksLeft = LongestWait;
+            nextFetch = now + LongestWait;
     }
 
     public void Clear()
     {
         Frames.Clear();
-        ticksLeft = 0;
+        nextFetch = 0f;
     }
 
     /// <summary>Replies to requests of earlier stages are ignored from now on.</summary>
@@ -61,7 +63,7 @@ internal sealed class MissingFrames(LockstepManager loop, RelayLink relay)
             if (frame.frameID == loop.frameID + Frames.Count)
                 Frames.Enqueue(frame);
         }
-        ticksLeft = 0;
+        nextFetch = 0f;
     }
 
     /// <summary>The next pushed frame that hasn't been run. Removes older ones, which were also fetched.</summary>

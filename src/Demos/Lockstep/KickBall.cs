@@ -27,7 +27,7 @@ public class KickBall : KickBody
     public void Kick(LVector3 way, LFloat speed)
     {
         velocity = way * speed;
-        World.Audio.Play(speed > pushSpeed ? "event:/Smash" : "event:/Step", Transform.Position);
+        SoundManager.PlayAt(speed > pushSpeed ? "event:/Smash" : "event:/Step", Transform.Position);
     }
 
     public override void Restart()

@@ -61,7 +61,7 @@ public class KickRoom : SoloRoom
     {
         ball.Return();
         home.SceneObject.GetComponentInChildren<ParticleSystem>()?.Play();
-        ball.World.Audio.Play("event:/LevelUp");
+        SoundManager.PlayAt("event:/LevelUp", ball.Transform.Position);
     }
 
     private bool IsPressed(Key key) => World.Input.IsPressed(key) && World.Ui.LeavesKeysTo(SceneObject);

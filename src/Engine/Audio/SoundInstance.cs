@@ -42,6 +42,8 @@ public sealed class SoundInstance
     /// <summary>False for an unknown event, and once it has been released and is silent.</summary>
     public bool IsValid => source != null && !(isReleased && State == PlaybackState.Stopped);
 
+    public bool Loops => source is { Loop: true };
+
     /// <summary>A paused one counts as playing.</summary>
     public PlaybackState State { get; private set; }
 

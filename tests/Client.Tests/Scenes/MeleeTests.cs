@@ -2,6 +2,7 @@ using Engine;
 using Lockstep;
 using Lockstep.Collision;
 using Lockstep.Math;
+using Relay;
 
 /// <summary>The free-for-all, alone with robots.</summary>
 public sealed class MeleeTests : WorldTest
@@ -283,5 +284,59 @@ public sealed class MeleeTests : WorldTest
         World.Run(seconds: 1f);
         Assert.Equal(("", true), (notice.Text, LockstepManager.Instance!.isLocalPlaying));
         Assert.InRange(LockstepManager.Instance.frameID, 10, 25);
+    }
+
+    [Fact]
+    public void Who_comes_late_sees_and_hears_nothing_of_the_past_and_leaves_the_others_their_results()
+    {
+        const int framesOfRound = 800;
+        using var server = new RelayServer();
+        var battle = new Battle(server, playerCount: 2);
+        var address = $"127.0.0.1:{server.Port}";
+        RelayGuest first = new SceneObject("First").AddComponent<RelayGuest>();
+        (first.address, first.game, first.places) = (address, "Melee", room.players.Length);
+        Until(() => first.IsConnected);
+        first.SceneObject.Destroy();
+        while (battle.FrameCount < framesOfRound + 40)
+            battle.MakeFrame();
+
+        World.FindFirst<MeleeStage>()!.address = address;
+        Click("Together");
+        SceneObject cloth = World.FindFirst<CatchUpCurtain>()!.cloth!;
+        Until(() => LockstepManager.IsCatchingUp);
+        Until(() => cloth.ActiveSelf);
+        float progress = 0f;
+        Until(() =>
+        {
+            Assert.Equal("", Sounds.Replace("musicBattle", "").Replace("musicLobby", "").Trim());
+            Assert.DoesNotContain(World.FindAll<Floatix>(), static texts => texts.isVisible);
+            Assert.All(World.FindAll<EffectSequencer>(), static effect => Assert.True(effect.Lasts));
+            Assert.Null(World.Find("News"));
+            float before = progress;
+            progress = cloth.GetComponentInChildren<ProgressBar>()!.Value;
+            Assert.InRange(progress, before, 1f);
+            return !LockstepManager.IsCatchingUp;
+        });
+        Assert.InRange(Falls, 3, 60);
+        int frame = LockstepManager.Instance!.frameID;
+        Until(() => LockstepManager.Instance.frameID > frame + 60);
+        Assert.Equal((false, true), (cloth.ActiveSelf, room.status.isBattleEnded));
+        Assert.NotNull(World.Find("Winner"));
+
+        void Until(Func<bool> condition)
+        {
+            int pictures = 0;
+            Patience.Until(
+                condition,
+                () =>
+                {
+                    if (battle.FrameCount > 0 && ++pictures % 3 == 0)
+                        battle.MakeFrame();
+                    server.Update();
+                    World.Step(1f / 60f);
+                    Thread.Sleep(1);
+                }
+            );
+        }
     }
 }

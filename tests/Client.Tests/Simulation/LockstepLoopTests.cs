@@ -89,6 +89,7 @@ public class LockstepLoopTests : LoopTest
         Loop.DoUpdate();
         Assert.Equal(run, Loop.frameID);
         Assert.Equal(left, Loop.frames.Count);
+        Assert.Equal(left > 2, LockstepManager.IsCatchingUp);
     }
 
     [Fact]

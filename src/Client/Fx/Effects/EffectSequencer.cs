@@ -47,19 +47,21 @@ public class EffectSequencer : Component
     /// <summary>Hides the effect while the enemy that it belongs to is invisible or hides in tall grass.</summary>
     public bool cloaking = true;
 
+    /// <summary>Whether the effect lasts until it is stopped.</summary>
+    internal bool Lasts => Array.Exists(noneParticleEffects, static part => part.loop);
+
     /// <summary>Starts the effect, unless it is already running.</summary>
     public void Init()
     {
         if (inited)
             return;
         inited = true;
-        loop = false;
+        loop = Lasts;
         time = 0f;
         lifeTime = DefaultExtraLifetime;
         Hide();
         foreach (ExplosionPart part in noneParticleEffects)
         {
-            loop |= part.loop;
             float end = part.delay + part.lifeTime;
             if (end > lifeTime)
                 lifeTime = end + DefaultExtraLifetime;

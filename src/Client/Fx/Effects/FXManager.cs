@@ -1,5 +1,6 @@
 using Engine;
 using KvPackSystem;
+using Lockstep;
 
 /// <summary>Plays effects by name. Effects are only visual: the simulation doesn't depend on them.</summary>
 public partial class FXManager
@@ -101,6 +102,8 @@ public partial class FXManager
 
     private void Show(SceneObject template, FXInfo info, ResourceOwner? owner, Action<SceneObject>? callback)
     {
+        if (LockstepManager.IsCatchingUp && template.GetComponent<EffectSequencer>() is { Lasts: false })
+            return; // It is over by now.
         Quaternion turn = Quaternion.Euler(info.rotation);
         SceneObject effect = Spawn(template, info.position, turn) ?? template.Copy(info.position, turn);
         if (SceneObjects.IsValidScale(info.scale))

@@ -69,7 +69,7 @@ public class SonantAudioInstance(
     {
         if (!isValid)
             Load();
-        if (!isValid)
+        if (!isValid || type != SonantAudioType.Music && !SoundManager.MayBeHeard(audioInstance!))
             return;
         audioSource?.Add(this);
         audioInstance!.Volume = _volume;

@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 
 // Sound effects and voices. Each method returns the source that plays, or null if there is nothing to play. Sounds
 // without an owner have no position.
@@ -10,11 +11,16 @@ public partial class SoundManager
         if (!SonantBankLoader.banksLoaded)
             return;
         SoundInstance sound = World.Current.Audio.Create(SonantAudioSource.PathOf(eventName));
+        if (!MayBeHeard(sound))
+            return;
         sound.Volume = Instance?.curGlobalSoundVolume ?? 1f;
         sound.Position = place;
         sound.Start();
         sound.Release();
     }
+
+    /// <summary>Whether a sound belongs to the present, or lasts until then.</summary>
+    internal static bool MayBeHeard(SoundInstance sound) => sound.Loops || !LockstepManager.IsCatchingUp;
 
     public SonantAudioSource? PlaySound(
         string eventName,

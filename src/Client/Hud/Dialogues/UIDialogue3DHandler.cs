@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 
 /// <summary>Creates a speech bubble for each character and opens it when the character speaks.</summary>
 public class UIDialogue3DHandler
@@ -42,7 +43,7 @@ public class UIDialogue3DHandler
 
     private void OnOpenDialogue3D(OpenDialogueEventArgs args)
     {
-        if (!args.isValid || !template.IsAlive())
+        if (!args.isValid || !template.IsAlive() || LockstepManager.IsCatchingUp)
             return;
         if (args.textType != OpenDialogueEventArgs.TextType.DialogueID)
             Say(args, args.text, isRichText: args.textType == OpenDialogueEventArgs.TextType.RichText, args.seconds);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine;
+using Lockstep;
 
 /// <summary>Shows texts that rise from a point of the scene and fade out, newer ones below older ones.</summary>
 [FrameOrder(FrameOrder.CameraFollowers)]
@@ -58,7 +59,7 @@ public partial class Floatix : Component
     /// <inheritdoc cref="Add(object, Color?, float, int?)"/>
     internal void Add(object obj, Color? color, float stay, int? fontSize, Func<float, float> findAside)
     {
-        if (!Enabled)
+        if (!Enabled || LockstepManager.IsCatchingUp)
             return;
         float number = obj is float or int ? Convert.ToSingle(obj, CultureInfo.InvariantCulture) : 0f;
         if (obj is float or int && (number == 0f || Merge(number)))

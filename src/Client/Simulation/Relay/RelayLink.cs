@@ -15,9 +15,11 @@ internal sealed class RelayLink(LockstepManager loop)
     private const int MaxFrames = 3600;
 
     private uint receiver;
-    private int nextPushed;
 
     public RelayPing Ping { get; } = new();
+
+    /// <summary>The number of the frame that the relay will push next; 0 if it hasn't pushed any.</summary>
+    public int NextPushed { get; private set; }
 
     private static KorlinkClientManager? Net => KorlinkClientManager.Instance;
 
@@ -100,6 +102,7 @@ internal sealed class RelayLink(LockstepManager loop)
     {
         UnregisterFrameReceiver();
         Ping.Clear();
+        NextPushed = 0;
     }
 
     private void TakePushedFrame(object? message)
@@ -107,8 +110,8 @@ internal sealed class RelayLink(LockstepManager loop)
         if (message is not JsonObject { Count: > 0 } json)
             return;
         LockstepFrame frame = ClaimFrame(json);
-        bool isNext = loop.frames.Count == 0 || frame.frameID == nextPushed;
-        bool isKnown = frame.frameID < loop.frameID || (!isNext && frame.frameID < nextPushed);
+        bool isNext = loop.frames.Count == 0 || frame.frameID == NextPushed;
+        bool isKnown = frame.frameID < loop.frameID || (!isNext && frame.frameID < NextPushed);
         if (isKnown || loop.frames.Count == MaxFrames)
         {
             Release(frame);
@@ -119,6 +122,6 @@ internal sealed class RelayLink(LockstepManager loop)
             loop.DropWaitingFrames();
         loop.frames.Enqueue(frame);
         loop.allFrames.Add(frame);
-        nextPushed = frame.frameID + 1;
+        NextPushed = frame.frameID + 1;
     }
 }

@@ -101,13 +101,11 @@ public class MeleeBoard : Component
         if (!fallen.Player.isSelf)
             return;
         victor?.Show(fallen.Victor == null ? "" : "MELEE_FALLEN", fallen.Victor?.Name ?? "");
-        // Whoever joins late would see the marks of all earlier falls at once.
-        if (LockstepManager.Instance is { state: LockstepManager.State.NormalPlay })
-            Messenger.Broadcast(
-                MessengerEvents.ON_SPAWN_PLAYER_DEAD_POSITION,
-                fallen.Player.Transform.Position,
-                fallen.Name
-            );
+        Messenger.Broadcast(
+            MessengerEvents.ON_SPAWN_PLAYER_DEAD_POSITION,
+            fallen.Player.Transform.Position,
+            fallen.Name
+        );
     }
 
     private void TellOfCrown(double playerID)
@@ -118,6 +116,8 @@ public class MeleeBoard : Component
 
     private void Tell(string key, params object[] values)
     {
+        if (LockstepManager.IsCatchingUp)
+            return;
         news!.Show(key, values);
         SceneObject board = news.Transform.Parent!.SceneObject;
         board.SetActive(true);

@@ -6,6 +6,9 @@ using Lua;
 /// <summary>Lets the player choose between a fight with robots only, and one with others over a relay.</summary>
 public class MeleeStage : Component
 {
+    /// <summary>Within so many seconds, a key certainly arrives at the relay.</summary>
+    private const int KeyTravel = 2;
+
     private LuaManager scripts = null!;
     private RelayGuest? guest;
     private int battle;
@@ -96,18 +99,18 @@ public class MeleeStage : Component
         notice?.Show(news, address);
         notice?.Transform.Parent!.SceneObject.SetActive(news != "");
         lost?.SetActive(battle != 0 && guest is not { IsConnected: true });
-        if (guest is { IsConnected: true } && LockstepManager.Instance is { isStarted: true } loop)
-            Meet(guest, loop);
+        if (guest is { IsConnected: true } && LockstepManager.Instance is { isStarted: true })
+            Meet(guest);
     }
 
     /// <summary>
-    /// Presses the key only after catching up with the others, since inputs don't count before. During the pause after
-    /// a round it waits, since the key would start the next round while the others read the results.
+    /// Presses the key only after catching up with the others, since inputs don't count before. From shortly before a
+    /// round's end to the next one it waits, since the key would start that while the others read the results.
     /// </summary>
-    private void Meet(RelayGuest guest, LockstepManager loop)
+    private void Meet(RelayGuest guest)
     {
         MeleeRoom room = GetComponent<MeleeRoom>()!;
-        if (isArriving && loop.state == LockstepManager.State.NormalPlay && !room.status.isBattleEnded)
+        if (isArriving && !LockstepManager.IsCatchingUp && !room.status.isBattleEnded && room.SecondsLeft > KeyTravel)
         {
             isArriving = false;
             PlayAgain();

@@ -45,10 +45,12 @@ public class RelayPlayTests : LoopTest
         (int State, int Steps)[] ticks = [(2, 0), (2, 60), (2, 100), (2, 100), (1, 150), (1, 152)];
         foreach ((int state, int steps) in ticks)
         {
+            Assert.True(LockstepManager.IsCatchingUp);
             Loop.DoUpdate();
             Assert.Equal((state, steps, 150), (RoomStatic.state, Loop.frameID, RoomStatic.stopFrameID));
             Settle();
         }
+        Assert.False(LockstepManager.IsCatchingUp);
         Assert.Equal([(0, 100), (100, 50)], fetches);
         Assert.Equal(Enumerable.Range(0, 152), ran);
     }
@@ -130,9 +132,12 @@ public class RelayPlayTests : LoopTest
         RoomStatic.reConnectRoom = true;
         Loop.OnStageStart();
         Tick(61);
+        World.Step(2.9f);
+        Tick(1);
         Settle();
         Assert.Single(fetches);
         answersFetches = true;
+        World.Step(0.2f);
         Tick(1);
         Loop.OnStageCompleted();
         Loop.OnStageStart();
