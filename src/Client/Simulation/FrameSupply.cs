@@ -13,8 +13,13 @@ public static class FrameSupply
         None,
     }
 
+    static FrameSupply() => World.Changed += ForgetBuffer;
+
     /// <summary>How many frames may wait before the loop runs faster. Local play sets it to 0.</summary>
-    public static int Buffer { get; set; }
+    public static int Buffer { get; internal set; }
+
+    /// <summary>Whether scripts have chosen the buffer, so that it no longer adapts to the line.</summary>
+    internal static bool IsBufferChosen { get; private set; }
 
     /// <summary>Uses the relay even with a single player.</summary>
     public static bool AlwaysUsesRelay { get; set; }
@@ -36,6 +41,11 @@ public static class FrameSupply
 
     /// <summary>The frame at which catching up ends.</summary>
     public static int CatchUpEnd { get; set; }
+
+    /// <summary>Called for scripts. Their choice stays until a fight without others begins.</summary>
+    internal static void ChooseBuffer(int frames) => (Buffer, IsBufferChosen) = (frames, true);
+
+    internal static void ForgetBuffer() => (Buffer, IsBufferChosen) = (0, false);
 
     internal static void BeginStage() => SlowTicks = StarvedTicks = 0;
 

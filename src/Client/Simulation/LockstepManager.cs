@@ -189,7 +189,7 @@ public partial class LockstepManager : Component, IRandomDump
         pauses = System.Math.Max(0, pauses - 1);
         isLocalPlaying = !NeedsRelay;
         if (isLocalPlaying)
-            FrameSupply.Buffer = 0;
+            FrameSupply.ForgetBuffer();
         FrameSupply.BeginStage();
 
         state = FrameSupply.JoinsRunningBattle ? State.ReplayCatchingUp : State.NormalPlay;

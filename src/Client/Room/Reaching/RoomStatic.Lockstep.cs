@@ -12,7 +12,7 @@ public static partial class RoomStatic
     public static int mframeCount
     {
         get => FrameSupply.Buffer;
-        set => FrameSupply.Buffer = value;
+        set => FrameSupply.ChooseBuffer(value);
     }
 
     /// <inheritdoc cref="FrameSupply.AlwaysUsesRelay"/>

@@ -24,14 +24,13 @@ public sealed class RelayGuest : Component, IQuitListener
     /// <summary>After so many looks without an answer, the connection is closed and made anew.</summary>
     private const int MaxLooks = 10;
 
-    // The number of frames that are buffered, so that a late one doesn't interrupt the game.
-    private const int Buffer = 1;
-
     /// <summary>After so many seconds without a frame, the player is told why the fight stands still.</summary>
     private const float LongestSilence = 2f;
 
     // Counts at most this much of a picture as silence: during a long one, nothing could be received.
     private const float LongestPicture = 0.5f;
+
+    private readonly LineBuffer buffer = new();
 
     private KorlinkClientManager net = null!;
     private KorlinkClient? client;
@@ -90,7 +89,7 @@ public sealed class RelayGuest : Component, IQuitListener
         loop.RegisterFrameReceiver();
         // Even a new player has missed at least a few frames.
         RoomStatic.reConnectRoom = true;
-        RoomStatic.mframeCount = Buffer;
+        LineBuffer.Begin();
         RoomStatic.connectReplicationRoomForDebug = PlayerCount == 1;
     }
 
@@ -105,6 +104,8 @@ public sealed class RelayGuest : Component, IQuitListener
     protected override void OnFrame()
     {
         silence += MathF.Min(World.Clock.RealDelta, LongestPicture);
+        if (IsConnected && LockstepManager.Instance is { isStarted: true } loop)
+            buffer.Update(loop, World.Clock.RealDelta);
         timeToLook -= World.Clock.RealDelta;
         if (timeToLook > 0f)
             return;
