@@ -54,6 +54,22 @@ public sealed class StageResultTests() : StageTest("Glade")
     }
 
     [Fact]
+    public void A_menu_that_opens_at_the_last_blow_doesnt_hold_up_the_victory()
+    {
+        SkipToLastWave();
+        World.Run(seconds: 8f);
+        KillMonsters();
+        Tarvex.LuaHelper.PauseForMenu(true);
+        World.Run(seconds: 1f);
+        Assert.Equal((0f, true), (World.Clock.TimeScale, HasWon));
+        World.Run(seconds: 5f);
+        Assert.False(IsShown("End"));
+        Tarvex.LuaHelper.PauseForMenu(false);
+        World.Run(seconds: 3f);
+        Assert.Equal((true, "Win"), (IsShown("End"), Self.GetCurrentStateName()));
+    }
+
+    [Fact]
     public void Whoever_falls_in_the_same_step_as_the_last_monster_has_lost()
     {
         World.FindFirst<ScriptedStage>()!.lives = 1;

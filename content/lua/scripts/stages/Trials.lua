@@ -96,7 +96,7 @@ function Trials.begin(panel)
 end
 
 function Trials.complete()
-    Ending.win("Trials", gold, 1.2) -- The chest is still opening.
+    Ending.win("Trials", gold, 1.2) -- The food from the chest appears meanwhile.
 end
 
 function Trials.fail()
