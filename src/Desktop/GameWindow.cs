@@ -31,7 +31,7 @@ internal sealed class GameWindow : IDisposable
         );
         Raylib.InitWindow(width, height, Title);
         Raylib.SetExitKey(KeyboardKey.Null);
-        WindowIcon.Show(Path.Combine(world.Paths.Program, "app.ico"));
+        WindowIcon.Show();
         Raylib.SetTargetFPS(framesPerSecond ?? 0);
         world.Screen.FitInto(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         world.Screen.Dpi = UsualDpi * Raylib.GetWindowScaleDPI().X;

@@ -1,6 +1,7 @@
 using Art;
+using Engine;
 
-/// <summary>The program's icon for Windows, which shows it in several sizes. It begins with the largest one.</summary>
+/// <summary>The program's icon, in the sizes in which Windows shows it. It begins with the largest one.</summary>
 public static class IconFile
 {
     private const int HeaderLength = 6;
@@ -13,7 +14,8 @@ public static class IconFile
     public static void Write(string path)
     {
         byte[][] pictures = [.. sizes.Select(static size => Portraits.Icon(size).ToPng())];
-        using var file = new BinaryWriter(File.Create(path));
+        var content = new MemoryStream();
+        var file = new BinaryWriter(content);
         file.Write((short)0);
         file.Write(Icon);
         file.Write((short)sizes.Length);
@@ -31,5 +33,6 @@ public static class IconFile
         }
         foreach (byte[] picture in pictures)
             file.Write(picture);
+        WholeFile.Write(path, content.ToArray());
     }
 }
