@@ -66,9 +66,10 @@ void Report(SourceException wrong)
     Console.Error.WriteLine($"{file} : error PACK : {wrong.Message}");
 }
 
+// Leaves out hidden files, which file managers and editors put beside the others.
 static IEnumerable<SourceFile> FilesIn(string content) =>
     Directory
-        .GetFiles(content, "*", SearchOption.AllDirectories)
+        .GetFiles(content, "*", new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = false })
         .Select(path => (Full: path, Path: Path.GetRelativePath(content, path).Replace('\\', '/')))
         .Where(file => !file.Path.StartsWith(ArtCode) && file.Path.Contains('/'))
         .Select(file => new SourceFile(file.Path, StampOf(file.Full), () => File.ReadAllBytes(file.Full)));
