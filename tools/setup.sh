@@ -58,11 +58,12 @@ need_screen() {
     exit 3
 }
 
-# Builds the game unless nothing has changed since the last time, and says what it is doing.
+# Builds the game unless nothing has changed since the last time, and says what it is doing. What counts is when a file
+# came here (c): in an unpacked archive, newer sources may be older than the last build.
 build_game() {
     local stamp=artifacts/play.stamp
     if [ -e $game ] && [ -e $stamp ] &&
-        [ -z "$(find src tools content Directory.* global.json -newer $stamp -print -quit)" ]; then
+        [ -z "$(find src tools content Directory.* global.json -newercm $stamp -print -quit)" ]; then
         return 0
     fi
     echo "Building the game; the first time takes about a minute." >&2
