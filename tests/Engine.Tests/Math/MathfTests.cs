@@ -63,13 +63,14 @@ public class MathfTests
     [Fact]
     public void Nothing_that_players_share_uses_the_systems_functions()
     {
-        var systems = new Regex(@"\bMathF\.(Sin|Cos|Tan|Asin|Acos|Atan|Exp|Log|Pow|Cbrt)");
+        var systems = new Regex(@"\bMathF?\.(Sin|Cos|Tan|Asin|Acos|Atan|Exp|Log|Pow|Cbrt)");
         string[] folders = ["content/art", "tools/Packer", "src/Engine", "src/Lockstep", "src/Client", "src/Demos"];
         Assert.DoesNotContain(
             folders
                 .SelectMany(static folder =>
                     Directory.GetFiles(Path.Combine(Repository(), folder), "*.cs", SearchOption.AllDirectories)
                 )
+                .Where(static file => Path.GetFileName(file) != "TrigonometryTables.cs") // Needs a few digits only.
                 .SelectMany(File.ReadLines),
             systems.IsMatch
         );

@@ -207,7 +207,7 @@ public sealed class RelayGuest : Component, IQuitListener
             case OtherContent:
                 Wait(
                     "MELEE_OTHER_CONTENT",
-                    $"The players at {address} have another version of the game's content: we couldn't see the same battle"
+                    $"The players at {address} have another version of the game: we couldn't see the same battle"
                 );
                 break;
             default:
