@@ -19,8 +19,7 @@ public class CutSceneTests()
     public void Nobody_thinks_until_the_clip_is_over()
     {
         SceneObject eye = Room.FindSceneObject("Eye", activeOnly: false)!;
-        MeshRenderer meat = new SceneObject("Meat").AddComponent<MeshRenderer>();
-        meat.SceneObject.AddComponent<Food>();
+        MeshRenderer meat = AddMeat();
         RoomBehavior entrance = BeginFilm(eye);
         World.Run(seconds: 0.9f);
         Assert.False(meat.Enabled); // It may lie right before the camera.
@@ -43,6 +42,7 @@ public class CutSceneTests()
     [InlineData(true)]
     public void Everybody_goes_on_when_another_part_ends_or_destroys_it_before(bool isDestroyed)
     {
+        MeshRenderer meat = AddMeat();
         RoomBehavior entrance = BeginFilm(Room.FindSceneObject("Eye", activeOnly: false)!);
         Assert.True(RoomStatic.IsLockingCharactersAI());
         if (isDestroyed)
@@ -52,6 +52,24 @@ public class CutSceneTests()
         World.Run(seconds: 1.3f);
         Loop.ExecuteOneDefaultFrame();
         Assert.False(RoomStatic.IsLockingCharactersAI());
+        Assert.True(meat.Enabled);
+    }
+
+    [Fact]
+    public void Its_end_brings_nothing_back_before_the_winner()
+    {
+        MeshRenderer meat = AddMeat();
+        BeginFilm(Room.FindSceneObject("Eye", activeOnly: false)!);
+        RoomStatic.OnStageEnded();
+        World.Run(seconds: 1.3f);
+        Assert.False(meat.Enabled);
+    }
+
+    private static MeshRenderer AddMeat()
+    {
+        MeshRenderer meat = new SceneObject("Meat").AddComponent<MeshRenderer>();
+        meat.SceneObject.AddComponent<Food>();
+        return meat;
     }
 
     private RoomBehavior BeginFilm(SceneObject eye)

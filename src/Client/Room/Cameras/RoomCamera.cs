@@ -25,7 +25,7 @@ public class RoomCamera : Component
         AnimationPlayListener listener = animation.SceneObject.GetOrAddComponent<AnimationPlayListener>();
         fadeIn(() =>
         {
-            if (RoomStatic.status.isBattleEnded) // Since the fade began.
+            if (IsDestroyed || RoomStatic.status.isBattleEnded) // Since the fade began.
             {
                 callback?.Invoke();
                 fadeOut(null);
@@ -51,6 +51,13 @@ public class RoomCamera : Component
 
     protected override void OnCreated() => SceneObject.SetActive(isPlaying);
 
+    /// <summary>The fight goes on when only the film is destroyed.</summary>
+    protected override void OnDestroyed()
+    {
+        if (isPlaying && BaseRoom.current.IsAlive())
+            ShowBattle(true);
+    }
+
     private void Show(bool isShown)
     {
         isPlaying = isShown;
@@ -59,13 +66,19 @@ public class RoomCamera : Component
 
     private void ShowBattle(bool isShown)
     {
-        // These lie on the ground, close before the camera.
+        if (!isShown || !RoomStatic.status.isBattleEnded) // A film may end while the winner is shown.
+            ShowGround(isShown);
+        PlayerController.current?.Lock(!isShown);
+        LuaFunctionHelper.EnableBattleUIs?.Invoke(isShown);
+        GameMainCamera.Instance.SetEnabled(isShown);
+    }
+
+    /// <summary>Shows or hides what lies on the ground, since it may be close before the film's camera.</summary>
+    private void ShowGround(bool isShown)
+    {
         foreach (Character character in World.FindAll<Character>(includeInactive: true))
             character.ShowFactionMark(isShown);
         foreach (Food food in World.FindAll<Food>(includeInactive: true))
             food.EnableRender(isShown);
-        PlayerController.current?.Lock(!isShown);
-        LuaFunctionHelper.EnableBattleUIs?.Invoke(isShown);
-        GameMainCamera.Instance.SetEnabled(isShown);
     }
 }
