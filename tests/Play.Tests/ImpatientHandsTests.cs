@@ -221,6 +221,20 @@ public sealed class ImpatientHandsTests : RoadTest
         Assert.Equal(1f, World.Find("Tip")!.GetComponent<AlphaTween>()!.Value);
     }
 
+    [Fact]
+    public void A_dialogues_line_has_its_full_time_on_the_next_visit()
+    {
+        SkipLesson();
+        Enter("Glade");
+        DialogueManager.ShowDialogue("Warden", record: false, null);
+        World.Run(seconds: 4f);
+        Enter("WorldMap");
+        Enter("Glade");
+        DialogueManager.ShowDialogue("Warden", record: false, null);
+        World.Run(seconds: 5f);
+        Assert.Equal("TALK_WARDEN_CLOSED", World.Find("Room/GUI/Dialogue/Frame/Text")!.GetComponent<Label>()!.Key);
+    }
+
     private sealed class Pages : WebPages
     {
         protected override bool Open(Uri page) => true;

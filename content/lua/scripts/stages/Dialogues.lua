@@ -9,6 +9,7 @@ local Dialogues = {}
 local longest = 7
 
 local part, spoken, line, onClosed
+local turns = 0 -- counts all lines, so that a timer ends only its own
 
 local function show(words)
     local player = Server.player()
@@ -36,10 +37,12 @@ local function goOn()
         return close()
     end
     show(words)
+    turns = turns + 1
+    local mine = turns
     KvPackSystem.LuaManager.Instance.loop:StartRoutine(function()
         coroutine.yield(longest) -- Not a timer, which would go on behind the menu.
         -- Skipped if the player has clicked, or has left the stage.
-        if spoken and words == talks[spoken][line] and not part.IsDestroyed then
+        if spoken and mine == turns and not part.IsDestroyed then
             goOn()
         end
     end)
