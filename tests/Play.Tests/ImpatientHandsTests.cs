@@ -118,6 +118,8 @@ public sealed class ImpatientHandsTests : RoadTest
         World.Run(seconds: 1f);
         AwaitLoading();
         Assert.Null(World.FindFirst<RewardFilm>());
+        Do("require('Road').lockMenu(false)"); // So ends a film that the publisher can't show.
+        Assert.False(IsShown("GUI/Screen/Pause"));
 
         Click("LeavePlace(Clone)/Window/Stay");
         Click("GUI/Inn/Film");

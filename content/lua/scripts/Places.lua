@@ -21,7 +21,7 @@ local wait, shield = screen:FindChild("Wait"), screen:FindChild("Shield")
 local place, placeName, panel, closing, isPaused
 local coming -- stands for the panel that is being loaded
 local isOnTheWay, isLeaving -- until the next place is shown; until the former one is closed
-local isMenuLocked
+local isMenuLocked = false
 
 -- The quality at which the picture was found to be slow, until the player is asked about it.
 local slowQuality
@@ -202,7 +202,7 @@ end
 
 -- Keeps panels closed while the place shows something that they would interrupt. Leaving the place ends this, too.
 function Places.lockMenu(isLocked)
-    if isOnTheWay then
+    if isOnTheWay or isLocked == isMenuLocked then
         return
     elseif coming then
         Places.stay()
