@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using System.Text.Json;
 
 public class LibrariesTests
@@ -8,7 +7,7 @@ public class LibrariesTests
     {
         string parts = Path.ChangeExtension(typeof(Desktop.GameWindow).Assembly.Location, ".deps.json");
         using JsonDocument description = JsonDocument.Parse(File.ReadAllText(parts));
-        string licences = File.ReadAllText(Path.Combine(FindHere(), "../../../src/Desktop/Libraries.txt"));
+        string licences = File.ReadAllText(Sources.PathOf("src/Desktop/Libraries.txt"));
         string[] libraries =
         [
             .. description
@@ -20,6 +19,4 @@ public class LibrariesTests
         Assert.NotEmpty(libraries);
         Assert.All(libraries, library => Assert.Contains($"  {library} ", licences.ReplaceLineEndings(" ")));
     }
-
-    private static string FindHere([CallerFilePath] string path = "") => path;
 }

@@ -1,5 +1,4 @@
 using System.Reflection;
-using System.Runtime.CompilerServices;
 using System.Text;
 using Engine;
 using EventHandler;
@@ -17,9 +16,7 @@ public class StagePartsTests : WorldTest
 
         """;
 
-    private static readonly string root = Path.Combine(Path.GetDirectoryName(FindHere())!, "../../..");
-
-    private readonly CodeSummaries summaries = new(Path.Combine(root, "src/Client/Room"));
+    private readonly CodeSummaries summaries = new(Sources.PathOf("src/Client/Room"));
     private readonly StringBuilder text = new(Introduction);
 
     [Fact]
@@ -53,7 +50,7 @@ public class StagePartsTests : WorldTest
         AddShared("Actions of events", typeof(BaseAction));
         AddKinds(typeof(BaseAction));
 
-        string file = Path.Combine(root, "docs/stage-parts.md");
+        string file = Sources.PathOf("docs/stage-parts.md");
         bool isCurrent = File.Exists(file) && File.ReadAllText(file) == text.ToString();
         if (!isCurrent)
             File.WriteAllText(file, text.ToString());
@@ -130,6 +127,4 @@ public class StagePartsTests : WorldTest
             string { Length: > 0 } word => $" = \"{word}\"",
             _ => "",
         };
-
-    private static string FindHere([CallerFilePath] string path = "") => path;
 }

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using Engine;
 
@@ -68,14 +67,11 @@ public class MathfTests
         Assert.DoesNotContain(
             folders
                 .SelectMany(static folder =>
-                    Directory.GetFiles(Path.Combine(Repository(), folder), "*.cs", SearchOption.AllDirectories)
+                    Directory.GetFiles(Sources.PathOf(folder), "*.cs", SearchOption.AllDirectories)
                 )
                 .Where(static file => Path.GetFileName(file) != "TrigonometryTables.cs") // Needs a few digits only.
                 .SelectMany(File.ReadLines),
             systems.IsMatch
         );
     }
-
-    private static string Repository([CallerFilePath] string here = "") =>
-        Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "../../.."));
 }

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using System.Security.Cryptography;
 using Engine;
 
@@ -8,7 +7,7 @@ public class BuiltCodeTests
     public void Each_assembly_notes_the_checksums_of_its_files()
     {
         using var notes = new StreamReader(typeof(BuiltCodeTests).Assembly.GetManifestResourceStream("CodeChecksums")!);
-        string checksum = Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(FindHere())));
+        string checksum = Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(Sources.PathOf("tests/Sources.cs"))));
         Assert.Contains(checksum, notes.ReadToEnd(), StringComparison.OrdinalIgnoreCase);
     }
 
@@ -19,6 +18,4 @@ public class BuiltCodeTests
         Assert.Equal(digest, BuiltCode.MakeDigest([typeof(BuiltCodeTests).Assembly, typeof(World).Assembly]));
         Assert.NotEqual(digest, BuiltCode.MakeDigest([typeof(World).Assembly]));
     }
-
-    private static string FindHere([CallerFilePath] string path = "") => path;
 }

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Engine;
 
 /// <summary>A world with a screen panel: 1280 x 720 units, its middle at (0, 0).</summary>
@@ -101,10 +100,7 @@ public abstract class UiTest : WorldTest
 
     /// <summary>One of the game's own fonts.</summary>
     protected static FontFile ReadFont(string name) =>
-        new(name, File.ReadAllBytes(Path.Combine(Repository(), $"content/common/fonts/{name}.ttf")));
-
-    private static string Repository([CallerFilePath] string here = "") =>
-        Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "../../.."));
+        new(name, File.ReadAllBytes(Sources.PathOf($"content/common/fonts/{name}.ttf")));
 }
 
 /// <summary>Records the events of its object.</summary>
