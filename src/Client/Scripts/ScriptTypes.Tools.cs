@@ -17,6 +17,7 @@ public static partial class ScriptTypes
             typeof(SimpleJsonHelper),
             typeof(UtilEx),
             typeof(TimeInfoManager),
+            typeof(SimulatedWork),
             typeof(CustomQueue),
             typeof(QueueHelper),
             typeof(GCHelper),

@@ -7,7 +7,6 @@ local Supplies = require "stages.Supplies"
 local Ending = {}
 
 local won, lost = 2, 3
-local second = 10000 -- in units of the battle's clock
 
 -- The rewards are a text's key and its numbers.
 local function show(result, title, next, ...)
@@ -30,11 +29,7 @@ function Ending.win(stage, prize, delay)
     local wasOnRoad = not Server.hasWonRoad()
     Server.winStage(stage, prize + Supplies.settle())
     local news = isNew and "STAGE_OPENS_" .. next:upper() or wasOnRoad and Server.hasWonRoad() and "STAGE_ROAD_WON"
-    local hero = RoomStatic.GetSelfPlayer()
-    TimeInfoManager.StartLTimer(delay * second, 0, function()
-        if hero.IsDestroyed then -- The player has left.
-            return
-        end
+    SimulatedWork.InStepAfter(RoomStatic.GetSelfPlayer(), delay, function()
         local title, gold = "STAGE_WON_" .. stage:upper(), prize + Supplies.collectCoins()
         RoomStatic.PlayWinCamera(nil)
         if news then

@@ -9,7 +9,6 @@ MoonGate = { darken = Screens.darken }
 
 local gold = 100 -- for the victory
 local guardsGold = 20 -- in the guards' chest
-local second = 10000 -- in units of the battle's clock
 local hero, time, isInMist
 
 -- IDs in the tables
@@ -55,7 +54,7 @@ end
 -- The mist damages the hero, but waits like the monsters while the Warden speaks. The effect also has to be added again
 -- after a revival, since death removes it. Its source is the square, not the hero.
 local function bite(player)
-    if player.IsDestroyed or RoomStatic.status.isBattleEnded then
+    if RoomStatic.status.isBattleEnded then
         return
     end
     local bites = isInMist and not player.isDead and not RoomStatic.IsLockingCharactersAI()
@@ -64,15 +63,15 @@ local function bite(player)
     elseif not player:ContainsStatusEffect("Mist") then
         player:AddStatusEffect("Mist", RoomStatic.FindSceneObject("Square"))
     end
-    TimeInfoManager.StartLTimer(second / 5, 0, function() bite(player) end)
+    SimulatedWork.InStepAfter(player, 0.2, function() bite(player) end)
 end
 
--- Counts the seconds until the stage has ended or was left.
+-- Counts the seconds until the stage has ended.
 local function countTime(player)
-    if not player.IsDestroyed and not RoomStatic.status.isBattleEnded then
+    if not RoomStatic.status.isBattleEnded then
         time = time + 1
         RoomStatic.OnStageTimeChanged(time)
-        TimeInfoManager.StartLTimer(second, 0, function() countTime(player) end)
+        SimulatedWork.InStepAfter(player, 1, function() countTime(player) end)
     end
 end
 
@@ -84,7 +83,7 @@ function MoonGate.begin(panel)
     arrive("MoonGate", 2, function(player)
         hero = player
         bite(player)
-        TimeInfoManager.StartLTimer(second, 0, function() countTime(player) end)
+        SimulatedWork.InStepAfter(player, 1, function() countTime(player) end)
     end)
 end
 

@@ -3,8 +3,6 @@ using Engine;
 /// <summary>Starts the waves of a stage one after another, and ends after the last one.</summary>
 public class WaveBehavior : RoomBehavior
 {
-    private const long Second = 10000; // In units of the simulation's clock.
-
     /// <summary>The commands that spawn the waves, each after the previous wave's death.</summary>
     public RoomCommandHandler[] waves = [];
 
@@ -25,18 +23,13 @@ public class WaveBehavior : RoomBehavior
 
     private void BeginNext()
     {
-        if (!this.IsAlive()) // The player has left during a pause.
-            return;
         if (Number == waves.Length)
         {
             End();
             return;
         }
         RoomCommandHandler wave = waves[Number++];
-        wave.onFinished =
-            pause == 0 || Number == waves.Length
-                ? BeginNext
-                : () => TimeInfoManager.StartLTimer(pause * Second, 0, BeginNext);
+        wave.onFinished = pause == 0 || Number == waves.Length ? BeginNext : () => this.InStepAfter(pause, BeginNext);
         wave.Reactivate();
     }
 }
