@@ -1,6 +1,4 @@
-using System.Reflection;
 using Engine;
-using StatusEffectNameSpace;
 
 /// <summary>Reads the effects and sounds of hits from templates.</summary>
 public static class CharacterUtils
@@ -28,28 +26,6 @@ public static class CharacterUtils
         if (fx?.IsValid() == true)
             preloadFXInfos.Add(fx.stateFXName);
     }
-
-    /// <summary>Adds the names of all effects that the components of an object and of those below it have.</summary>
-    internal static void PreloadFXsOfComponents(HashSet<string> preloadFXInfos, SceneObject root)
-    {
-        Component[] all = root.GetComponentsInChildren<Component>(includeInactive: true);
-        foreach (IGrouping<Type, Component> kind in all.GroupBy(static part => part.GetType()))
-        foreach (FieldInfo field in kind.Key.GetFields().Where(static field => HasEffects(field.FieldType)))
-        foreach (Component part in kind)
-        {
-            object? value = field.GetValue(part);
-            PreloadBaseFX(preloadFXInfos, value as BaseFX);
-            PreloadBaseFXs(preloadFXInfos, value as BaseFX[]);
-        }
-        foreach (StatusEffect status in all.OfType<StatusEffect>())
-        {
-            if (StatusEffectDataManager.GetStatusEffectShowData(status.name) is { visOnHeadInfo: true } look)
-                preloadFXInfos.Add(look.headFX);
-        }
-    }
-
-    private static bool HasEffects(Type type) =>
-        type.IsAssignableTo(typeof(BaseFX)) || type.IsAssignableTo(typeof(BaseFX[]));
 
     /// <summary>Takes over the effects and the sounds that a template has for hits; what it doesn't have stays.</summary>
     public static void SetupHitOnInfo(HitOnInfo? info, SceneObject? provider)

@@ -123,7 +123,7 @@ public sealed class RoomPreloading(Room room)
     private void PreloadEffects(Action<object?> done)
     {
         HashSet<string> names = [];
-        CharacterUtils.PreloadFXsOfComponents(names, room.SceneObject);
+        SceneEffects.AddNames(names, room.SceneObject);
         foreach (Character character in LivingCharacters())
             character.CollectPreloadFXInfos(names);
         if (LuaFunctionHelper.GetCreatureFxs?.Invoke() is TableHandle effects)
