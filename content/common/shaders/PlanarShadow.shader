@@ -18,10 +18,10 @@ void vertex(inout Vertex v) {
     vec3 light = _LightDir.y < 0.0 ? _LightDir.xyz : Sun.xyz;
     float height = max(v.position.y, 0.0);
     v.position += light * (height / -light.y);
-    v.position.y = 0.04; // Above flagstones and what is painted on the ground.
     // Higher parts have a lighter shadow.
     v.color.a = 1.0 / (1.0 + _ShadowFalloff * height);
-    // Moved a little towards the camera, so that low things on the ground, such as flagstones, don't cover it.
+    // Raised, and moved a little towards the camera, so that low things on the ground, such as flagstones, don't cover it.
+    v.position.y = 0.04;
     vec3 way = Eye - v.position;
     v.position += way * (0.08 / length(way));
 }

@@ -1,6 +1,6 @@
 -- Two knights who train together. Speeds are in ten-thousandths.
 require "GameData"
-require("stages.Supplies").announce({}, {})
+require("stages.Supplies").announce({}, {}) -- No monsters or food, but what all fights need.
 
 local function fighter(playerID, name, record)
     record.playerID = playerID

@@ -72,8 +72,8 @@ public partial class GameManager : Component, IQuitListener
     }
 
     /// <summary>
-    /// Stops time in a fight while its only player is busy elsewhere. Outside rooms, this runs the timers of the
-    /// simulation's clock, which steps do in a room.
+    /// Stops a fight's time while the window is minimised, unless others take part. Outside rooms, this runs the timers of
+    /// the simulation's clock, which steps do in a room.
     /// </summary>
     protected override void OnFrame()
     {

@@ -17,7 +17,7 @@ public class LockstepHost : Component
 
     private float due;
 
-    // Since the last tick, and between that and the one before.
+    // Drawn frames since the last tick, and between that and the one before.
     private int frames;
     private int usualFrames;
 
@@ -41,7 +41,7 @@ public class LockstepHost : Component
         }
         float passed = loop.isLocalPlaying ? World.Clock.Delta : World.Clock.RealDelta;
         due = MathF.Min(due + passed, LongestDelay);
-        if (LockstepManager.IsCatchingUp)
+        if (LockstepManager.IsCatchingUp) // Then each frame has a tick, which runs many steps.
             due = MathF.Max(due, LockstepManager.DeltaTime.ToFloat());
         if (passed > 0f)
             frames++;

@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// A scene object or component as it is in its present life: afterwards its pool may reuse it as another one. Converts
-/// from the object itself, and is equal only within one life.
+/// from the object itself, and is equal only within one life. So it equals null only if nothing was remembered.
 /// </summary>
 public readonly struct Remembered<T>(T? item) : IEquatable<Remembered<T>>
     where T : EngineObject

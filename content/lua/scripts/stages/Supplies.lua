@@ -89,7 +89,7 @@ local function preload(waves, fields, found)
     RewardManager.PreloadRewardPrefabs()
 end
 
--- Says what to preload. Open does that as well.
+-- Says what to preload, for a fight that needs no other supplies. The arguments are those of "open", which calls this.
 function Supplies.announce(waves, fields, found)
     function LuaFunctionHelper.PreloadRoomData()
         preload(waves, fields, found)

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>
-/// Moves the camera to a place, keeps it there and moves it back. It stays where it is once the battle's result is shown.
+/// Moves the camera to a place, keeps it there and moves it back. Once the battle's result is shown, it no longer leaves.
 /// </summary>
 public class RoomMoveCameraBehavior : RoomBehaviorRepeatable
 {
@@ -39,12 +39,8 @@ public class RoomMoveCameraBehavior : RoomBehaviorRepeatable
     protected override void OnActivatedInternal()
     {
         if (!target.IsAlive())
-        {
             LogMissing(nameof(target));
-            End();
-            return;
-        }
-        if (RoomStatic.status.isBattleEnded)
+        if (!target.IsAlive() || RoomStatic.status.isBattleEnded)
         {
             End();
             return;

@@ -13,7 +13,7 @@ public class RoomRobotBehavior : RoomBehavior
     public override void OnFixedUpdate()
     {
         base.OnFixedUpdate();
-        if (robot != default && robot.OrNone() == null)
+        if (robot != null && robot.OrNone() == null)
             End();
     }
 

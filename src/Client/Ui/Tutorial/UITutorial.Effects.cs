@@ -19,7 +19,7 @@ public partial class UITutorial
             return;
         var key = new FXKey(fxName, pos);
         UIUtils.StopUIFX(fxMap.GetValueOrDefault(key).OrNone());
-        fxMap[key] = default;
+        fxMap[key] = null;
         UIUtils.PlayUIFX(fxName, fxPlane, pos, follow: false, effect => OnPlayed(key, effect));
     }
 
