@@ -1,4 +1,5 @@
 -- Switches between scenes, behind a curtain.
+local offerBlackScreen = require "BlackScreen"
 local Road = require "Road"
 
 local Places = {}
@@ -226,22 +227,11 @@ Engine.EventListener.Of(pause).OnClick = UILuaHelper.VoidDelegate(Places.openMen
 Engine.EventListener.Of(back).OnClick = UILuaHelper.VoidDelegate(Places.leave)
 
 -- Stages use the same curtain to hide changes, except while the player leaves them.
-local function fadeForStage(alpha, finished)
+offerBlackScreen(function(alpha, finished)
     if not isLeaving then
-        return fade(alpha, function() Tarvex.LuaHelper.CallAction(finished) end)
+        return fade(alpha, finished)
     end
-end
-
-function LuaFunctionHelper.FadeInBlackScreen(finished)
-    local tween = fadeForStage(1, finished)
-    if tween and not finished then -- Without a callback, the screen is hidden at once.
-        tween.Value = 1
-    end
-end
-
-function LuaFunctionHelper.FadeOutBlackScreen(finished)
-    fadeForStage(0, finished)
-end
+end)
 
 MessengerLuaHelper.AddListener("LowFPSDetected", 0, function()
     slowQuality = GameSettings.quality

@@ -1,6 +1,7 @@
 -- Shows a stage's messages in these parts of its panel: "Curtain", "Play" with the "Aim" and the controls of the fight,
 -- "Tip", "Dialogue" and "End". Aim and tip have a label named "Text".
 local Dialogues = require "stages.Dialogues"
+local offerBlackScreen = require "BlackScreen"
 local Parts = require "Parts"
 local Server = require "Server"
 
@@ -63,24 +64,12 @@ function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
 
     -- The game has its own curtain, except in a scene that was opened by itself.
     if not package.loaded.Places then
-        local function fade(alpha, finished)
-            local tween = Engine.AlphaTween.Begin(curtain, fadeTime, alpha)
-            tween.FinishedOnce = function() Tarvex.LuaHelper.CallAction(finished) end
-            return tween
-        end
-
-        -- Without a callback, the screen is hidden at once.
-        function LuaFunctionHelper.FadeInBlackScreen(finished)
+        offerBlackScreen(function(alpha, finished)
             curtain:SetActive(true)
-            local tween = fade(1, finished)
-            if not finished then
-                tween.Value = 1
-            end
-        end
-
-        function LuaFunctionHelper.FadeOutBlackScreen(finished)
-            fade(0, finished)
-        end
+            local tween = Engine.AlphaTween.Begin(curtain, fadeTime, alpha)
+            tween.FinishedOnce = finished
+            return tween
+        end)
     end
 
     function LuaFunctionHelper.EnableBattleUIs(enabled)
