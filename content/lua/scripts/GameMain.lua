@@ -13,9 +13,9 @@ function GameMain.OnInitOK(testScene)
 end
 
 function GameMain.OnApplicationQuit()
-    local Supplies = package.loaded["stages.Supplies"]
-    if Supplies then
-        Supplies.leave()
+    local Purse = package.loaded["stages.Purse"]
+    if Purse then
+        Purse.leave()
     end
 end
 

@@ -1,8 +1,8 @@
 -- Decides the result of a stage and the player's reward, and shows both. Its panel is a copy of the template "StageEnd".
 local Parts = require "Parts"
+local Purse = require "stages.Purse"
 local Screens = require "stages.Screens"
 local Server = require "Server"
-local Supplies = require "stages.Supplies"
 
 local Ending = {}
 
@@ -27,10 +27,10 @@ function Ending.win(stage, prize, delay)
     local next = Server.nextStage(stage)
     local isNew = next and not Server.isOpen(next)
     local wasOnRoad = not Server.hasWonRoad()
-    Server.winStage(stage, prize + Supplies.settle())
+    Server.winStage(stage, prize + Purse.settle())
     local news = isNew and "STAGE_OPENS_" .. next:upper() or wasOnRoad and Server.hasWonRoad() and "STAGE_ROAD_WON"
     SimulatedWork.InStepAfter(RoomStatic.GetSelfPlayer(), delay, function()
-        local title, gold = "STAGE_WON_" .. stage:upper(), prize + Supplies.collectCoins()
+        local title, gold = "STAGE_WON_" .. stage:upper(), prize + Purse.collect()
         RoomStatic.PlayWinCamera(nil)
         if news then
             show(won, title, next, "STAGE_GOLD_AND_WAY", gold, news)
@@ -42,7 +42,7 @@ end
 
 -- The player keeps the collected coins.
 function Ending.lose(stage)
-    local _, found = Supplies.settle()
+    local _, found = Purse.settle()
     local title = "STAGE_LOST_" .. stage:upper()
     if found > 0 then
         Server.earn(found)

@@ -3,6 +3,7 @@ require "GameData"
 local arrive = require "stages.Arrival"
 local Ending = require "stages.Ending"
 local FirstSteps = require "stages.FirstSteps"
+local Purse = require "stages.Purse"
 local Screens = require "stages.Screens"
 local Supplies = require "stages.Supplies"
 
@@ -46,7 +47,7 @@ function RewardManager.LuaRequestTreasureBoxReward(request, boxID, guid, finder)
         return giveFood(finder, chest)
     end
     holdKey(false)
-    Supplies.addCoins(savings)
+    Purse.add(savings)
     LuaFunctionHelper.OpenGameTipUI("savings", 4)
 end
 

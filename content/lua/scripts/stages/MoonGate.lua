@@ -2,6 +2,7 @@
 require "GameData"
 local arrive = require "stages.Arrival"
 local Ending = require "stages.Ending"
+local Purse = require "stages.Purse"
 local Screens = require "stages.Screens"
 local Supplies = require "stages.Supplies"
 
@@ -36,7 +37,7 @@ function LuaFunctionHelper.CallLuaFunc(name)
 end
 
 function RewardManager.LuaRequestTreasureBoxReward(request, boxID, guid)
-    Supplies.addCoins(guardsGold)
+    Purse.add(guardsGold)
     RoomStatic.FindSceneObject("Chest sign"):SetActive(false)
     LuaFunctionHelper.OpenGameTipUI("chest", 4)
 end

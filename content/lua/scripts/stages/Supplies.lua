@@ -1,7 +1,7 @@
 -- Replaces the server of a stage: answers its commands with monsters and food, and lists beforehand what has to be
 -- preloaded.
 local Growth = require "stages.Growth"
-local Server = require "Server"
+local Purse = require "stages.Purse"
 
 local Supplies = {}
 
@@ -24,13 +24,10 @@ function Supplies.foodOf(kinds)
     return infos
 end
 
--- The coins that the stage's monsters had, those that the player has picked up, and whether they are in his account.
-local coins, picked, isPaid = 0, 0, true
-
 local function coinsOf(count)
-    coins = coins + (isPaid and 0 or count or 0)
+    Purse.expect(count)
     local infos = {}
-    for i = 1, count or 0 do
+    for i = 1, count do
         infos[i] = { rewardID = coin, rewardGuid = newID() }
     end
     return { rewardItemInfos = infos }
@@ -52,7 +49,7 @@ local function monstersOf(wave)
         for _ = 1, count do
             infos[#infos + 1] = {
                 monsterID = idOf(tag), level = level, strategyLevel = group.strategy or level - 1, networkID = newID(), faction = monsterFaction,
-                showHeadInfo = not group.boss, isBoss = group.boss and 1, rewardData = coinsOf(group.coins), foodInfos = Supplies.foodOf(group.food),
+                showHeadInfo = not group.boss, isBoss = group.boss and 1, rewardData = coinsOf(group.coins or 0), foodInfos = Supplies.foodOf(group.food),
             }
         end
     end
@@ -103,25 +100,8 @@ local function onEat(_, eater, _, food)
     end
 end
 
--- Returns all coins and the picked ones. The caller pays out one of them, as the stage's result.
-function Supplies.settle()
-    isPaid = true
-    return coins, picked
-end
-
--- Whoever leaves before the result keeps the coins that he has picked up.
-function Supplies.leave()
-    if not isPaid and picked > 0 then
-        Supplies.settle()
-        Server.earn(picked)
-    end
-end
-
 -- A stage's listeners end with it, since characters elsewhere eat and rise as well.
-MessengerLuaHelper.AddListener("ClearView", 1, function()
-    MessengerLuaHelper.RemoveListenersByReceiver(Supplies)
-    Supplies.leave()
-end)
+MessengerLuaHelper.AddListener("ClearView", 1, function() MessengerLuaHelper.RemoveListenersByReceiver(Supplies) end)
 
 -- The client's command types.
 local spawnMonsters, spawnFood = 1, 5
@@ -151,26 +131,7 @@ function Supplies.open(waves, fields, found)
         CharacterHelper.ReceiveRoomCommand(answer)
     end
 
-    coins, picked, isPaid = 0, 0, false
-    function RewardManager.LuaRequestPickingReward()
-        picked = picked + 1
-        MessengerLuaHelper.Broadcast("OnGoldChanged", picked)
-    end
-end
-
--- Adds coins that don't come from monsters, such as those of a chest that opens just when the stage is won.
-function Supplies.addCoins(count)
-    coins, picked = coins + count, picked + count
-    if isPaid then
-        Server.earn(count)
-    end
-    MessengerLuaHelper.Broadcast("OnGoldChanged", picked)
-end
-
--- The winner gets all coins: the remaining ones fly to the player while the result is shown.
-function Supplies.collectCoins()
-    RoomStatic.SetRewardFreePicking(true)
-    return coins
+    Purse.open()
 end
 
 return Supplies
