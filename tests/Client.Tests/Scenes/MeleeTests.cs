@@ -323,6 +323,12 @@ public sealed class MeleeTests : WorldTest
         Assert.Equal((false, true), (cloth.ActiveSelf, room.status.isBattleEnded));
         Assert.NotNull(World.Find("Winner"));
 
+        for (int i = 0; i < 1000; i++) // Now the client stands still for a while, but stays connected.
+            battle.MakeFrame();
+        Until(() => cloth.ActiveSelf);
+        Until(() => !cloth.ActiveSelf);
+        Assert.False(LockstepManager.IsCatchingUp);
+
         void Until(Func<bool> condition)
         {
             int pictures = 0;

@@ -2,8 +2,7 @@ using Engine;
 using Lockstep;
 
 /// <summary>
-/// Hides a fight while a player who has joined late catches up with it, and shows how far that is. After a short break
-/// there is no need for it.
+/// Hides a fight while a player who has joined late, or was away for long, catches up with it, and shows how far that is.
 /// </summary>
 public class CatchUpCurtain : Component
 {
@@ -28,7 +27,7 @@ public class CatchUpCurtain : Component
             return;
         }
         LockstepManager loop = LockstepManager.Instance!;
-        if (!isClosed && loop is { state: LockstepManager.State.ReplayCatchingUp, FramesBehind: > ShortBreak })
+        if (!isClosed && loop.FramesBehind > ShortBreak)
             Close(loop.frameID);
         if (isClosed)
             ShowProgress(loop);
