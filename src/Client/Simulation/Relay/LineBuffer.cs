@@ -28,8 +28,10 @@ internal sealed class LineBuffer
     /// <summary>Looks at the last picture. Called once in each, when its frames have arrived and before its steps.</summary>
     public void Update(LockstepManager loop, float seconds)
     {
-        // After a long picture its first tick runs all frames, and the other ones find none: those don't count.
-        bool isStopped = loop.frameID == lastFrame && FrameSupply.Found == FrameSupply.Level.None;
+        // After a long picture its first tick runs all frames, and the other ones find none: those don't count. Nor do
+        // those that wait for fetched frames.
+        bool isStopped =
+            loop.frameID == lastFrame && FrameSupply.Found == FrameSupply.Level.None && !LockstepManager.IsCatchingUp;
         missing = isStopped ? missing + FrameSupply.SlowTicks - lastTicks : 0;
         (lastFrame, lastTicks) = (loop.frameID, FrameSupply.SlowTicks);
         if (LockstepManager.IsCatchingUp || FrameSupply.IsBufferChosen)

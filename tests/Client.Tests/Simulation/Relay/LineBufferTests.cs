@@ -43,6 +43,21 @@ public sealed class LineBufferTests : LoopTest
         Assert.InRange(adapted, 0, (stops - adapted) / 5);
     }
 
+    [Fact]
+    public void Who_waits_for_the_first_frames_of_a_young_fight_has_no_bad_line()
+    {
+        RoomStatic.reConnectRoom = true;
+        Loop.OnStageStart();
+        for (int picture = 0; picture < 10; picture++)
+        {
+            buffer.Update(Loop, 1f / 60f);
+            World.Step(1f / 60f);
+        }
+        Assert.True(LockstepManager.IsCatchingUp);
+        Play(seconds: 1, pictures: 60, lateness: 0f);
+        Assert.Equal((false, 1), (LockstepManager.IsCatchingUp, RoomStatic.mframeCount));
+    }
+
     /// <summary>One frame a second is late, and holds up those behind it.</summary>
     private void Play(int seconds, int pictures, float lateness)
     {
