@@ -302,6 +302,7 @@ public sealed class MeleeTests : WorldTest
 
         World.FindFirst<MeleeStage>()!.address = address;
         Click("Together");
+        World.Run(seconds: 0.1f); // The button's sound is over.
         SceneObject cloth = World.FindFirst<CatchUpCurtain>()!.cloth!;
         Until(() => LockstepManager.IsCatchingUp);
         Until(() => cloth.ActiveSelf);

@@ -44,6 +44,7 @@ public sealed class PanelInFightTests : WorldTest
             server.Update();
             return LockstepManager.Instance!.isStarted;
         });
+        Self.SetInvincibleStatusMaskAlways(InvincibleStatusMask.Invincible); // Others may strike him at any time.
         Play(steps: 20);
         Assert.Equal((true, false), (PlayerController.current!.locked, RoomStatic.IsLockingCharactersAI()));
         Assert.Equal(1f, World.Clock.TimeScale);
