@@ -53,6 +53,8 @@ public sealed class TroublesTests : WorldTest
         Log.Error("From before the first picture");
         World.Open("Lobby");
         troubles.TellIn(World);
+        World.Step();
+        Assert.NotEqual(Box!.goOnButton.Transform.Position, Box.leave.Transform.Parent!.Position);
         World.AfterFrame += static () => throw new InvalidOperationException("Again");
         World.Run(seconds: 0.1f);
         Assert.Equal("From before the first picture", Box!.detail.Text);
@@ -81,9 +83,10 @@ public sealed class TroublesTests : WorldTest
         ClientStart.Prepare(World, ClientStart.FirstScene);
         troubles.TellIn(World);
         Log.Error("There are no packs");
-        World.Run(seconds: 0.1f);
-        Assert.True(World.Ui.DefaultFont.Tables.Has('问'));
+        World.Step();
         Assert.False(Box!.goOnButton.ActiveSelf);
+        Assert.True(World.Ui.DefaultFont.Tables.Has('问'));
+        World.Run(seconds: 0.1f);
         Click(Box.leave.Transform.Parent!.SceneObject);
         Assert.True(World.IsQuitting);
     }

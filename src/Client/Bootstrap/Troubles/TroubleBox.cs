@@ -76,10 +76,7 @@ public class TroubleBox : Component
     {
         HoldTime();
         if (goOnButton.ActiveSelf != CanGoOn)
-        {
-            goOnButton.SetActive(CanGoOn);
-            buttons.Reposition();
-        }
+            ShowButtons();
         if (goOnButton.ActiveSelf && World.Input.IsPressed(Key.Escape))
             GoOn();
     }
@@ -97,6 +94,13 @@ public class TroubleBox : Component
             wayBack != null
                 ? World.Localization.Get($"LEAVE_TO_{wayBack.ToUpperInvariant()}")
                 : TroubleTexts.Get("Quit");
+        ShowButtons(); // At once, since the box is drawn before its first frame.
+    }
+
+    private void ShowButtons()
+    {
+        goOnButton.SetActive(CanGoOn);
+        buttons.Reposition();
     }
 
     /// <summary>Called in each frame, since a fight with others may begin behind the box.</summary>
