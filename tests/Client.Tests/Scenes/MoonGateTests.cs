@@ -38,8 +38,10 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
         Assert.True(RoomStatic.IsLockingCharactersAI());
         foreach (string line in (string[])["The gate is shut", "Then who", "...Nobody leaves"])
         {
+            World.Run(seconds: 0.5f);
             Assert.StartsWith(line, words.GetComponent<Label>()!.Text);
             World.Tap(Key.J);
+            World.Tap(Key.J); // Hammering the key skips no line.
             World.Run(seconds: 0.1f);
         }
         Assert.Equal((false, false), (words.SceneObject.ActiveInHierarchy, RoomStatic.IsLockingCharactersAI()));

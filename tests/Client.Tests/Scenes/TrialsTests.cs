@@ -139,17 +139,23 @@ public sealed class TrialsTests() : StageTest("Trials")
         Assert.Equal(hasWon, RoomStatic.FindSceneObject("Guild tree")!.ActiveSelf);
         Assert.False(IsTreeAnnounced); // Pip speaks first, and would cover it.
         Assert.True(RoomStatic.IsLockingCharactersAI());
-        for (int line = 0; line < 3; line++)
-        {
-            World.Tap(Key.J);
-            World.Run(seconds: 0.1f);
-        }
+        ListenToPip();
         Assert.Equal(hasWon, IsTreeAnnounced);
         World.Run(seconds: 4f);
         Assert.Equal(hasWon, IsTreeAnnounced);
     }
 
     private bool IsTreeAnnounced => World.FindAll<Label>().Any(static label => label.Text.StartsWith("Look, the tree"));
+
+    private void ListenToPip()
+    {
+        for (int line = 0; line < 3; line++)
+        {
+            World.Run(seconds: 0.6f); // Before, no key leads on.
+            World.Tap(Key.J);
+        }
+        World.Run(seconds: 0.1f);
+    }
 
     /// <summary>Plays the last season, whose dialogue and trees are controlled by events.</summary>
     private void WakeSpring()
@@ -158,11 +164,7 @@ public sealed class TrialsTests() : StageTest("Trials")
         StandAt(1.3f, -5.6f);
         World.Run(seconds: 0.5f);
         WaitUntil(RoomStatic.IsLockingCharactersAI); // Waits for Pip's dialogue.
-        for (int line = 0; line < 3; line++)
-        {
-            World.Tap(Key.J);
-            World.Run(seconds: 0.1f);
-        }
+        ListenToPip();
         Assert.Equal("Spring: step into the rings and wake the trees", Aim);
         for (int tree = 1; tree <= 3; tree++)
         {

@@ -6,10 +6,12 @@ local talks = require "tables.Talks"
 
 local Dialogues = {}
 
-local longest = 7
+-- How long a line stays, in seconds. A double click, or a player who is still hammering a key, skips no line.
+local shortest, longest = 0.5, 7
 
 local part, spoken, line, onClosed
-local turns = 0 -- counts all lines, so that a timer ends only its own
+-- Counts all lines; the latest that was shown long enough to be clicked away.
+local turns, readable = 0, 0
 
 local function show(words)
     local player = Server.player()
@@ -40,12 +42,20 @@ local function goOn()
     turns = turns + 1
     local mine = turns
     KvPackSystem.LuaManager.Instance.loop:StartRoutine(function()
-        coroutine.yield(longest) -- Not a timer, which would go on behind the menu.
+        coroutine.yield(shortest) -- Not a timer, which would go on behind the menu.
+        readable = mine
+        coroutine.yield(longest - shortest)
         -- Skipped if the player has clicked, or has left the stage.
         if spoken and mine == turns and not part.IsDestroyed then
             goOn()
         end
     end)
+end
+
+local function click()
+    if spoken and readable == turns then
+        goOn()
+    end
 end
 
 function DialogueManager.showDialogueAction(id, closed)
@@ -74,7 +84,7 @@ DialogueManager.recordTriggeredDialogueAction = Server.see
 
 function Dialogues.open(panel)
     part, spoken, onClosed = panel:FindChild("Dialogue"), nil, nil
-    Engine.EventListener.Of(part).OnClick = UILuaHelper.VoidDelegate(goOn)
+    Engine.EventListener.Of(part).OnClick = UILuaHelper.VoidDelegate(click)
 end
 
 function Dialogues.isOpen()
