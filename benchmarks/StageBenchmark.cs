@@ -18,7 +18,7 @@ public sealed class StageBenchmark : IBenchmark
     /// <summary>Linux's number for the time that the calling thread has used.</summary>
     private const int ThreadClock = 3;
 
-    /// <summary>Scenes, with the objects to which the player goes when no opponent is left.</summary>
+    /// <summary>Scenes, with the objects to which the player goes when no opponent is left, and they are there.</summary>
     private static readonly (string Scene, string[] Places)[] stages =
     [
         ("Glade", ["Jar 1", "Treasure", "Jar 3"]),
@@ -93,6 +93,17 @@ public sealed class StageBenchmark : IBenchmark
     private static bool IsOpposed(Player self) =>
         FactionManager.Instance.FindLOpponent(self, null, CharacterFindMode.Closest) != null;
 
-    private static Vector3 FindPlace(string[] places, int turn) =>
-        RoomStatic.FindSceneObject(places[turn % places.Length])?.Transform.Position ?? default;
+    /// <summary>Where there is something to do by now: a place of the list, or food, which some stages want eaten.</summary>
+    private static Vector3 FindPlace(string[] places, int turn)
+    {
+        SceneObject[] goals =
+        [
+            .. places
+                .Select(static place => RoomStatic.FindSceneObject(place))
+                .OfType<SceneObject>()
+                .Where(static item => item.ActiveInHierarchy),
+            .. World.Current.FindAll<Food>().Take(1).Select(static food => food.SceneObject),
+        ];
+        return goals.Length > 0 ? goals[turn % goals.Length].Transform.Position : default;
+    }
 }
