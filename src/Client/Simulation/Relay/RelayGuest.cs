@@ -30,7 +30,7 @@ public sealed class RelayGuest : Component, IQuitListener
     // Counts at most this much of a picture as silence: during a long one, nothing could be received.
     private const float LongestPicture = 0.5f;
 
-    private readonly LineBuffer buffer = new();
+    private readonly LagBuffer buffer = new();
 
     private KorlinkClientManager net = null!;
     private KorlinkClient? client;
@@ -89,7 +89,7 @@ public sealed class RelayGuest : Component, IQuitListener
         loop.RegisterFrameReceiver();
         // Even a new player has missed at least a few frames.
         RoomStatic.reConnectRoom = true;
-        LineBuffer.Begin();
+        LagBuffer.Begin();
         RoomStatic.connectReplicationRoomForDebug = PlayerCount == 1;
     }
 

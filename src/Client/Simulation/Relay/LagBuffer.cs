@@ -5,7 +5,7 @@ using Lockstep;
 /// Lets more frames wait while some come late, so that the fight doesn't stop for them, and fewer after a quiet time. A
 /// buffer that scripts have chosen stays.
 /// </summary>
-internal sealed class LineBuffer
+internal sealed class LagBuffer
 {
     private const int Smallest = 1;
 

@@ -2,19 +2,19 @@ using Engine;
 using Lockstep;
 
 /// <summary>How many frames wait, by how evenly they come.</summary>
-public sealed class LineBufferTests : LoopTest
+public sealed class LagBufferTests : LoopTest
 {
     private const int FramesPerSecond = 20;
 
-    private readonly LineBuffer buffer = new();
+    private readonly LagBuffer buffer = new();
     private float time;
     private int stops;
 
-    public LineBufferTests()
+    public LagBufferTests()
     {
         Players[2] = new();
         Loop.SceneObject.AddComponent<LockstepHost>();
-        LineBuffer.Begin();
+        LagBuffer.Begin();
         Loop.OnStageStart();
     }
 
