@@ -89,6 +89,7 @@ end
 -- What the visitor thinks of the film; he says it once the film no longer covers him.
 local verdict
 
+-- By the publisher's numbers: a film begins, is closed, fails, has earned its reward, was left before its end.
 local filmEvents = {
     [3] = beginFilm,
     [5] = function()
