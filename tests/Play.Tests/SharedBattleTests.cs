@@ -30,7 +30,9 @@ public class SharedBattleTests : WorldTest
     [InlineData(200, true)]
     public void A_thousand_frames_end_alike_also_for_who_missed_some(int stall, bool isCut)
     {
-        RunUntil(() => server.Sessions.Count(session => session.PlayerID > 0) == 2);
+        // One after the other, or else it would depend on the machine's load who of them is player 2.
+        Patience.Until(() => Present == 1, () => Run(clients[..1]));
+        RunUntil(() => Present == 2);
         Patience.Until(
             () => battle.FrameCount == Frames,
             () =>
@@ -54,6 +56,8 @@ public class SharedBattleTests : WorldTest
         Assert.InRange(moves, Frames / 2, Frames);
         Assert.Equal(dumps[0], dumps[1]);
     }
+
+    private int Present => server.Sessions.Count(static session => session.PlayerID > 0);
 
     private IEnumerator<int> Join(int number) =>
         new OtherClient().Join($"127.0.0.1:{server.Port}", Path.Combine(folder.FullName, $"{number}"), seed: number);
