@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 
 /// <summary>The second stage.</summary>
 public sealed class MoonGateTests() : StageTest("MoonGate")
@@ -122,6 +123,31 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
         DialogueManager.CloseDialogue("Warden");
         World.Run(seconds: 2f);
         Assert.InRange(Self.curHP, left - 100, left - 1);
+    }
+
+    [Fact]
+    public void A_menu_brings_the_mists_next_bite_no_nearer()
+    {
+        World.Run(seconds: 5f);
+        Room.current!.surviveMode!.circleLength = 5;
+        int last = AwaitBite();
+        for (int stepsBefore = 0; stepsBefore < 5; stepsBefore++)
+        {
+            World.Run(seconds: 0.05f * stepsBefore);
+            RoomStatic.PauseForMenu(true);
+            World.Run(seconds: 0.1f);
+            RoomStatic.PauseForMenu(false);
+            int next = AwaitBite();
+            Assert.InRange(next - last, 10, 11);
+            last = next;
+        }
+
+        int AwaitBite()
+        {
+            int left = Self.curHP;
+            WaitUntil(() => Self.curHP < left);
+            return LockstepManager.Instance!.frameID;
+        }
     }
 
     [Fact]

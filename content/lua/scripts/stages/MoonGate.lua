@@ -52,14 +52,13 @@ local function onCircle(playerID, change)
     end
 end
 
--- The mist damages the hero, but waits like the monsters while the Warden speaks. The effect also has to be added again
--- after a revival, since death removes it. Its source is the square, not the hero.
+-- The mist damages the hero. The effect also has to be added again after a revival, since death removes it. Its source is
+-- the square, not the hero.
 local function bite(player)
     if RoomStatic.status.isBattleEnded then
         return
     end
-    local bites = isInMist and not player.isDead and not RoomStatic.IsLockingCharactersAI()
-    if not bites then
+    if not isInMist or player.isDead then
         player:RemoveStatusEffect("Mist")
     elseif not player:ContainsStatusEffect("Mist") then
         player:AddStatusEffect("Mist", RoomStatic.FindSceneObject("Square"))

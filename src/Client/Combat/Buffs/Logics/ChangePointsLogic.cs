@@ -17,6 +17,9 @@ public abstract class ChangePointsLogic : CharacterBaseLogic
     /// <summary>The times count frames of the current animation, not seconds.</summary>
     public bool changeByFrame;
 
+    /// <summary>The time stands still while the AI of all characters is locked, for example by a dialogue.</summary>
+    public bool waitsForDialogues;
+
     private LFloat ticker;
     private bool isStarted;
 
@@ -44,6 +47,8 @@ public abstract class ChangePointsLogic : CharacterBaseLogic
     /// <summary>Makes at most one change. Overdue ones follow in the next steps.</summary>
     public override bool OnUpdate()
     {
+        if (waitsForDialogues && RoomStatic.IsLockingCharactersAI())
+            return true;
         ticker += changeByFrame ? character!.GetCurrentStateAnimationFrameDiff() : LockstepManager.DeltaTime;
         if (!isStarted && ticker > delay)
         {
