@@ -32,6 +32,16 @@ public partial class LockstepManager
             isBehind = false;
     }
 
+    /// <summary>
+    /// For a player who leaves a fight of his own: runs one more step. What the last one has decided follows there, and a
+    /// menu may have stopped time in between.
+    /// </summary>
+    internal void RunLastStep()
+    {
+        if (isStarted && running && isLocalPlaying && !IsPaused && !IsInStep)
+            DoUpdate();
+    }
+
     /// <summary>Runs a step without inputs, or the next frame of a replay.</summary>
     public void ExecuteOneDefaultFrame()
     {

@@ -1,5 +1,6 @@
 using Engine;
 using KvPackSystem;
+using Lockstep;
 
 /// <summary>When a stage is won or lost, and what happens around that.</summary>
 public sealed class StageResultTests() : StageTest("Glade")
@@ -67,6 +68,24 @@ public sealed class StageResultTests() : StageTest("Glade")
         Tarvex.LuaHelper.PauseForMenu(false);
         World.Run(seconds: 3f);
         Assert.Equal((true, "Win"), (IsShown("End"), Self.GetCurrentStateName()));
+    }
+
+    /// <summary>The step after which a menu stops time may be the one in which the last monster dies.</summary>
+    [Theory]
+    [InlineData("MessengerLuaHelper.Broadcast('ClearView', nil)")]
+    [InlineData("require('GameMain') GameMain.OnApplicationQuit()")]
+    public void Whoever_leaves_through_a_menu_that_opened_at_the_last_blow_has_won(string leave)
+    {
+        SkipToLastWave();
+        World.Run(seconds: 8f);
+        Tarvex.LuaHelper.PauseForMenu(true);
+        LockstepManager.Stepped += KillMonsters;
+        World.Run(seconds: 1f);
+        LockstepManager.Stepped -= KillMonsters;
+        Assert.Equal((0f, false), (World.Clock.TimeScale, HasWon));
+        LuaManager.Instance!.DoString(leave, "test.lua");
+        Assert.Equal((true, 71d), (HasWon, Gold));
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 
     [Fact]

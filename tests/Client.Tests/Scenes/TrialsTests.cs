@@ -1,5 +1,6 @@
 using Engine;
 using KvPackSystem;
+using Lockstep;
 using Lockstep.Math;
 
 /// <summary>The fourth stage.</summary>
@@ -99,6 +100,21 @@ public sealed class TrialsTests() : StageTest("Trials")
         World.Run(seconds: 0.2f);
         Assert.InRange(Self.Transform.Position.z, 12f, chest.Position.z - 0.7f);
         return Self.GetCurrentStateName() == "Open";
+    }
+
+    [Fact]
+    public void Whoever_leaves_through_a_menu_that_opened_with_the_chest_has_won()
+    {
+        World.Run(seconds: 2f);
+        TreasureBox chest = RoomStatic.FindSceneObject("Treasure")!.GetComponent<TreasureBox>()!;
+        Tarvex.LuaHelper.PauseForMenu(true);
+        LockstepManager.Stepped += chest.OnOpenCompleted;
+        World.Run(seconds: 1f);
+        LockstepManager.Stepped -= chest.OnOpenCompleted;
+        LuaManager.Instance!.DoString("MessengerLuaHelper.Broadcast('ClearView', nil)", "test.lua");
+        Assert.True(
+            LuaManager.Instance.DoString<bool>("return require('Server').player().won.Trials == true", "test.lua")
+        );
     }
 
     [Fact]

@@ -42,8 +42,11 @@ function Purse.collect()
     return coins
 end
 
--- Whoever leaves before the result keeps the coins that he has picked up.
+-- Whoever leaves before the result keeps the coins that he has picked up. He may have won just before a menu stopped time.
 function Purse.leave()
+    if not isPaid then
+        RoomStatic.RunLastStep()
+    end
     if not isPaid and picked > 0 then
         Purse.settle()
         Server.earn(picked)

@@ -80,6 +80,9 @@ public static partial class RoomStatic
         set => FrameSupply.StarvedTicks = value;
     }
 
+    /// <inheritdoc cref="LockstepManager.RunLastStep"/>
+    public static void RunLastStep() => LockstepManager.Instance?.RunLastStep();
+
     /// <summary>The round-trip time to the relay, in milliseconds.</summary>
     public static int GetPing() => LockstepManager.Instance?.pingTime ?? 0;
 
