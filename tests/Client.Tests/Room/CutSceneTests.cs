@@ -21,8 +21,9 @@ public class CutSceneTests()
         SceneObject eye = Room.FindSceneObject("Eye", activeOnly: false)!;
         MeshRenderer meat = AddMeat();
         RoomBehavior entrance = BeginFilm(eye);
+        MeshRenderer newMeat = AddMeat();
         World.Run(seconds: 0.9f);
-        Assert.False(meat.Enabled); // It may lie right before the camera.
+        Assert.Equal((false, false), (meat.Enabled, newMeat.Enabled)); // It may lie right before the camera.
         Loop.ExecuteOneDefaultFrame();
         Assert.Equal(
             (true, true, true),
@@ -34,7 +35,7 @@ public class CutSceneTests()
             (false, false, false),
             (eye.ActiveInHierarchy, entrance.isRunning, RoomStatic.IsLockingCharactersAI())
         );
-        Assert.True(meat.Enabled);
+        Assert.Equal((true, true), (meat.Enabled, newMeat.Enabled));
     }
 
     [Theory]
@@ -62,13 +63,15 @@ public class CutSceneTests()
         BeginFilm(Room.FindSceneObject("Eye", activeOnly: false)!);
         RoomStatic.OnStageEnded();
         World.Run(seconds: 1.3f);
-        Assert.False(meat.Enabled);
+        Assert.Equal((false, false), (meat.Enabled, AddMeat().Enabled));
     }
 
     private static MeshRenderer AddMeat()
     {
         MeshRenderer meat = new SceneObject("Meat").AddComponent<MeshRenderer>();
-        meat.SceneObject.AddComponent<Food>();
+        Food food = meat.SceneObject.AddComponent<Food>();
+        food.foodType = EFoodType.Food;
+        RoomStatic.AddFood(food);
         return meat;
     }
 

@@ -78,7 +78,6 @@ public class RoomCamera : Component
     {
         foreach (Character character in World.FindAll<Character>(includeInactive: true))
             character.ShowFactionMark(isShown);
-        foreach (Food food in World.FindAll<Food>(includeInactive: true))
-            food.EnableRender(isShown);
+        BaseRoom.current?.Foods.AreShown = isShown;
     }
 }

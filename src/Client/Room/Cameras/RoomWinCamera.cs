@@ -55,11 +55,9 @@ public class RoomWinCamera : Component
     /// <summary>Hides monsters and food, which may block the camera's view.</summary>
     private void ClearView()
     {
-        foreach (GameplayObject item in World.FindAll<GameplayObject>())
-        {
-            if (item is Monster or Food)
-                item.EnableRender(false);
-        }
+        foreach (Monster monster in World.FindAll<Monster>())
+            monster.EnableRender(false);
+        BaseRoom.current?.Foods.AreShown = false;
     }
 
     /// <summary>Stays inactive until the stage is won.</summary>

@@ -21,9 +21,23 @@ public sealed class RoomFoods
         }
     }
 
+    /// <summary>False hides the food, also what is added later.</summary>
+    internal bool AreShown
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (Food food in All)
+                food.EnableRender(value);
+        }
+    } = true;
+
     public void Add(Food food)
     {
         SimulatedState.Touch("A member");
+        if (!AreShown)
+            food.EnableRender(false);
         if (food.foodType == EFoodType.None)
             return;
         if (!foods.TryGetValue(food.foodType, out List<Food>? kind))
