@@ -43,8 +43,7 @@ public class LockstepHost : Component
         due = MathF.Min(due + passed, LongestDelay);
         if (LockstepManager.IsCatchingUp) // Then each frame has a tick, which runs many steps.
             due = MathF.Max(due, LockstepManager.DeltaTime.ToFloat());
-        if (passed > 0f)
-            frames++;
+        frames++;
         while (IsTickDue() && MayTick(loop))
         {
             loop.DoUpdate();
@@ -60,5 +59,8 @@ public class LockstepHost : Component
         return due > LockstepManager.DeltaTime.ToFloat() - early;
     }
 
-    private static bool MayTick(LockstepManager loop) => loop is { isStarted: true, running: true, IsPaused: false };
+    /// <summary>Also asked after each tick, since its step may have stopped the loop, or time for a fight alone.</summary>
+    private bool MayTick(LockstepManager loop) =>
+        loop is { isStarted: true, running: true, IsPaused: false }
+        && (!loop.isLocalPlaying || World.Clock.TimeScale > 0f);
 }

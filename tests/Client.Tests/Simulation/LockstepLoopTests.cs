@@ -126,6 +126,22 @@ public class LockstepLoopTests : LoopTest
         Assert.Equal(start + LFloat.half / 10 * steps, LockstepManager.Time);
     }
 
+    [Fact]
+    public void Alone_no_step_follows_the_one_in_which_a_menu_stops_time()
+    {
+        Loop.SceneObject.AddComponent<LockstepHost>();
+        Fighters.Add(Actor.Make("menu", () => World.Clock.Hold(Loop, Loop.frameID == 1)));
+        Loop.OnStageStart();
+        World.Step(0.4f);
+        World.Step(0.4f);
+        Assert.Equal(2, Loop.frameID);
+
+        World.Clock.Hold(Loop, false);
+        World.Step(0.01f);
+        World.Step(0.06f);
+        Assert.Equal(3, Loop.frameID);
+    }
+
     /// <summary>A minute of frames that are drawn up to half a millisecond too early or too late.</summary>
     /// <param name="rate">Frames a second.</param>
     /// <param name="usual">Frames for most of the steps; 0 for two steps in a frame.</param>
