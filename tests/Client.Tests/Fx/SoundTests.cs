@@ -61,6 +61,18 @@ public class SoundTests : WorldTest
     }
 
     [Fact]
+    public void Music_changes_behind_a_menu_that_stops_time()
+    {
+        SonantBankLoader.LoadBanks();
+        sounds.PlayMusic("A");
+        Pass(1.3f);
+        sounds.PlayMusic("B");
+        World.Clock.Hold(sounds, true);
+        Pass(1.3f);
+        Assert.Equal([0.6f], Volumes);
+    }
+
+    [Fact]
     public void Rising_music_follows_the_settings_and_the_first_target()
     {
         SonantBankLoader.LoadBanks();

@@ -13,6 +13,9 @@ public partial class SoundManager
     /// </summary>
     private const float LongestRise = 0.05f;
 
+    /// <summary>The same for a fade-out.</summary>
+    private const float LongestFall = 0.5f;
+
     private sealed class Fade(SonantAudioInstance sound, float step, int firstFrame)
     {
         public int FirstFrame { get; } = firstFrame;
@@ -71,18 +74,19 @@ public partial class SoundManager
             StartFadeOut(previous, fadeOutStep, stop: true, nextVolume: 0f);
     }
 
+    /// <summary>Fades go on behind a menu, which stops the game's time but not the music.</summary>
     protected override void OnFrame()
     {
-        float steps = World.Clock.Delta / FadeDelay;
+        float seconds = World.Clock.RealDelta;
         for (int i = fadeInInfos.Count - 1; i >= 0; i--)
         {
-            if (Rise(fadeInInfos[i], MathF.Min(steps, LongestRise / FadeDelay)))
+            if (Rise(fadeInInfos[i], MathF.Min(seconds, LongestRise) / FadeDelay))
                 fadeInInfos.RemoveAt(i);
         }
         for (int i = fadeOuts.Count - 1; i >= 0; i--)
         {
             Fade fade = fadeOuts[i];
-            fade.Sound.volume -= steps * fade.Step;
+            fade.Sound.volume -= MathF.Min(seconds, LongestFall) / FadeDelay * fade.Step;
             if (fade.Sound.volume > 0f)
                 continue;
             fadeOuts.RemoveAt(i);
