@@ -49,7 +49,11 @@ public class KvPhysicsManager
             AddCollider(proxy);
     }
 
-    public void RemoveCollider(KvColliderProxy proxy) => collisionSystem.RemoveCollider(proxy);
+    public void RemoveCollider(KvColliderProxy proxy)
+    {
+        proxy.isExpected = false;
+        collisionSystem.RemoveCollider(proxy);
+    }
 
     public void Clear() => collisionSystem.Clear();
 

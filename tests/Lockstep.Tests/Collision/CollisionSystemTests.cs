@@ -179,6 +179,13 @@ public class CollisionSystemTests : WorldTest
         late.SceneObject.SetActive(false);
         late.SceneObject.SetActive(true);
         Assert.Empty(Step());
+
+        KvColliderProxy never = Make("never", LVector3.zero);
+        never.SceneObject.SetActive(false);
+        physics.Init();
+        physics.RemoveCollider(never);
+        never.SceneObject.SetActive(true);
+        Assert.DoesNotContain(never, physics.collisionSystem.Colliders);
     }
 
     [Fact]
