@@ -46,7 +46,7 @@ public class CharacterPictureTests : FsmTest
     {
         var settings = new SceneObject("Settings").AddComponent<GameGlobalSettings>();
         settings.characterOptions.factionEffects = new() { enableFactionEffect = true, oppoFactionEffect = "RedRing" };
-        AddTemplate("RedRing", """{ "rotation": [90, 0, 0] }""");
+        AddTemplate("RedRing", """{ "rotation": [90, 0, 0], "components": { "MeshRenderer": {} } }""");
         FightableCharacter fighter = MakeFighter();
         fighter.fxScale = new(2f, 1f, 2f);
         fighter.CreateFactionEffect();
@@ -61,6 +61,10 @@ public class CharacterPictureTests : FsmTest
                 MathF.Round(mark.Transform.Rotation.EulerAngles.x)
             )
         );
+
+        fighter.EnableRender(false);
+        fighter.ShowFactionMark(true); // A film is over.
+        Assert.False(mark.GetComponent<MeshRenderer>()!.Enabled);
     }
 
     [Fact]

@@ -65,14 +65,14 @@ public partial class Character
     }
 
     /// <summary>
-    /// Shows or hides the mark of the character's side, for films. What else belongs to it stays, such as a light.
+    /// Shows or hides the mark of a visible character's side, for films. What else belongs to it stays, such as a light.
     /// </summary>
     internal void ShowFactionMark(bool isShown)
     {
         foreach (
             Renderer mark in factionEffect.OrNone()?.GetComponentsInChildren<Renderer>(includeInactive: true) ?? []
         )
-            mark.Enabled = isShown;
+            mark.Enabled = isShown && visible;
     }
 
     public void PlayFX(string fxName, bool bindRotation) =>
