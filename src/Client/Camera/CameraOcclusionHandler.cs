@@ -57,9 +57,15 @@ public class CameraOcclusionHandler : Component, IShaderChanger
         {
             if (handling || occOp != null && curAlpha < 1f)
                 return false;
+            Release();
+            return true;
+        }
+
+        /// <summary>Restores the original materials at once.</summary>
+        public void Release()
+        {
             occOp?.Release();
             obj = null;
-            return true;
         }
     }
 
@@ -115,6 +121,14 @@ public class CameraOcclusionHandler : Component, IShaderChanger
         }
         if (Detect(target.Position + Vector3.Up * heightOffset))
             handlingObjects.RemoveAll(static handled => handled.TryRelease());
+    }
+
+    /// <summary>Another camera, such as the one that shows the winner, sees everything as it is.</summary>
+    protected override void OnDisabled()
+    {
+        foreach (HandleingObject handled in handlingObjects)
+            handled.Release();
+        handlingObjects.Clear();
     }
 
     /// <returns>False if the camera is exactly at the target.</returns>

@@ -222,6 +222,12 @@ public class BattleCameraTests : RoomTest
         Pass(2f);
         Assert.Same(own, renderer.SharedMaterials[0]);
         Assert.False(faded.IsAlive());
+
+        wall.Transform.Position = new(3f, 3.5f, 0.5f);
+        Pass(2f);
+        Assert.NotSame(own, renderer.SharedMaterials[0]);
+        camera.SceneObject.SetActive(false); // Another camera shows the winner.
+        Assert.Same(own, renderer.SharedMaterials[0]);
     }
 
     [Fact]
