@@ -51,6 +51,7 @@ if (options.Scene != null && !world.Assets.SceneNames.Contains(options.Scene))
     );
     return WrongScene;
 }
+world.Screen.FitInto(options.Width, options.Height); // Panels fit themselves to it before there is a window.
 bool isLoaded = false;
 try
 {
