@@ -189,6 +189,27 @@ public sealed class ImpatientHandsTests : RoadTest
     }
 
     [Fact]
+    public void An_islands_card_closes_when_the_map_is_dragged_away()
+    {
+        Enter("WorldMap");
+        World.Run(seconds: 1.5f);
+        World.Click(
+            World.Find("World/Eye/Camera")!.GetComponent<Camera>()!,
+            World.Find("World/Maps/Isles/StageRoot/Glade")!.Transform.Position
+        );
+        World.Run(seconds: 1f);
+        Assert.True(IsShown("MapPanel/Card"));
+        var start = new Vector2(1000f, 600f);
+        World.Input.PressPointer(1, start);
+        World.Step();
+        World.Input.MovePointer(1, start - new Vector2(300f, 0f));
+        World.Step();
+        World.Input.ReleasePointer(1);
+        World.Run(seconds: 0.5f);
+        Assert.False(IsShown("MapPanel/Card"));
+    }
+
+    [Fact]
     public void Quick_clicks_on_a_name_leave_either_the_names_or_the_speech()
     {
         Enter("WorldMap");

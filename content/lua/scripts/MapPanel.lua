@@ -1,4 +1,4 @@
--- The world map: drag to move it, and touch an island to go there.
+-- The world map: drag to move it, which leaves the chosen island, and touch an island to go there.
 local Parts = require "Parts"
 local Road = require "Road"
 local Server = require "Server"
@@ -143,6 +143,7 @@ function MapPanel.Start(transform)
         ["Card/Go"] = go,
         Home = function() Road.enter("Lobby") end,
     })
+    Engine.EventListener.Of(panel:FindChild("View/Sea")).OnDragStart = UILuaHelper.VoidDelegate(closeView)
     Parts.showRules(panel:FindChild("Rules"))
     Road.onBackKey(closeView)
     -- After the last victory, the dialogue opens once by itself.
