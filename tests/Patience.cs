@@ -11,14 +11,15 @@ internal static class Patience
     /// <summary>
     /// Repeats <paramref name="turn"/> until a condition holds, and returns the number of repetitions.
     /// </summary>
-    public static int Until(Func<bool> hasHappened, Action turn)
+    /// <param name="explain">Describes what has happened instead, for the error.</param>
+    public static int Until(Func<bool> hasHappened, Action turn, Func<string>? explain = null)
     {
         long start = Stopwatch.GetTimestamp();
         int turns = 0;
         for (; !hasHappened(); turns++)
         {
             if (Stopwatch.GetElapsedTime(start) > longest)
-                throw new TimeoutException("It never happened");
+                throw new TimeoutException($"It never happened. {explain?.Invoke()}");
             turn();
         }
         return turns;

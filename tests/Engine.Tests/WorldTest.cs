@@ -25,16 +25,16 @@ public abstract class WorldTest : IDisposable
     }
 
     /// <summary>Runs the game until something is there that comes from another thread, such as a file.</summary>
-    protected void WaitUntil(Func<bool> isThere, float frame = 0.02f)
-    {
-        // Measures real time, not frames, since other threads may take long on a busy machine.
-        for (long end = Environment.TickCount64 + 30_000; !isThere() && Environment.TickCount64 < end; )
-        {
-            World.Step(frame);
-            Thread.Sleep(1);
-        }
-        Assert.True(isThere(), string.Join('\n', Logged.Select(static entry => entry.Text)));
-    }
+    protected void WaitUntil(Func<bool> isThere, float frame = 0.02f) =>
+        Patience.Until(
+            isThere,
+            () =>
+            {
+                World.Step(frame);
+                Thread.Sleep(1);
+            },
+            explain: () => string.Join('\n', Logged.Select(static entry => entry.Text))
+        );
 
     public virtual void Dispose()
     {

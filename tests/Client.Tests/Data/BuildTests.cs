@@ -89,16 +89,10 @@ public sealed class BuildTests : ScriptTest
     public async Task A_build_without_the_file_is_a_test_build()
     {
         Task reading = AppData.InitAppDataAsync();
-        Assert.True(SpinWait.SpinUntil(() => Finish(reading), TimeSpan.FromSeconds(10)));
+        WaitUntil(() => reading.IsCompleted);
         await reading;
         Assert.Equal("TEST0001", AppData.appDataInfo.channelID);
         Assert.Contains(AppData.FileName, Assert.Single(Logged).Text);
-
-        bool Finish(Task task)
-        {
-            World.Step();
-            return task.IsCompleted;
-        }
     }
 
     [Theory]

@@ -23,42 +23,30 @@ public sealed class InnSceneTests : WorldTest
             .FindAll<Dialogue3DHandler>()
             .Any(bubble => bubble.SceneObject.GetComponentInChildren<Label>()!.PlainText.Contains(text));
 
-    private void WaitFor(Func<bool> happens) =>
-        Assert.True(
-            SpinWait.SpinUntil(
-                () =>
-                {
-                    World.Step();
-                    return happens();
-                },
-                TimeSpan.FromSeconds(20)
-            )
-        );
-
     [Fact]
     public void A_guest_signs_in_and_earns_coins_with_a_film_seen_to_its_end()
     {
         string RoundLook() => World.Find("GUI/Inn/Round")!.GetComponent<Sprite>()!.Atlas!.Name;
-        WaitFor(() => RoundLook() == "UiGray");
+        WaitUntil(() => RoundLook() == "UiGray");
         Click("GUI/Inn/Sign in");
-        WaitFor(() => Text("Sign in/Text") == "Switch account");
+        WaitUntil(() => Text("Sign in/Text") == "Switch account");
 
         Click("GUI/Inn/Film");
-        WaitFor(() => World.FindFirst<RewardFilm>() != null);
+        WaitUntil(() => World.FindFirst<RewardFilm>() != null);
         World.Run(seconds: 1);
         Assert.False(GameManager.Instance!.enableEscapeKey);
         Click("RewardFilm(Clone)/Leave");
-        WaitFor(() => World.FindFirst<RewardFilm>() == null);
-        WaitFor(() => IsSaid("How does it end?"));
+        WaitUntil(() => World.FindFirst<RewardFilm>() == null);
+        WaitUntil(() => IsSaid("How does it end?"));
         Assert.Equal((":coin: 0", true), (Text("Coins"), GameManager.Instance.enableEscapeKey));
 
         Click("GUI/Inn/Film");
-        WaitFor(() => Text("Coins") == ":coin: 50");
-        WaitFor(() => RoundLook() == "Ui");
+        WaitUntil(() => Text("Coins") == ":coin: 50");
+        WaitUntil(() => RoundLook() == "Ui");
         Assert.False(IsSaid("What a golem!")); // The film still covers him.
         Click("RewardFilm(Clone)/Leave");
-        WaitFor(() => World.FindFirst<RewardFilm>() == null);
-        WaitFor(() => IsSaid("What a golem!"));
+        WaitUntil(() => World.FindFirst<RewardFilm>() == null);
+        WaitUntil(() => IsSaid("What a golem!"));
         Click("GUI/Inn/Round");
         Assert.Equal(":coin: 0", Text("Coins"));
         Click("GUI/Inn/Film"); // Only one film per day is allowed.
@@ -80,7 +68,7 @@ public sealed class InnSceneTests : WorldTest
         for (int account = 1; account <= 2; account++)
         {
             Click("GUI/Inn/Sign in");
-            WaitFor(() => IsSaid($"Guest {account}."));
+            WaitUntil(() => IsSaid($"Guest {account}."));
         }
     }
 
@@ -90,7 +78,7 @@ public sealed class InnSceneTests : WorldTest
         var ad = new LocalRewardAd();
         ad.Show();
         ad.Show();
-        WaitFor(() => World.FindFirst<RewardFilm>() != null);
+        WaitUntil(() => World.FindFirst<RewardFilm>() != null);
         World.Run(seconds: 1);
         ad.Dispose();
         World.Step();

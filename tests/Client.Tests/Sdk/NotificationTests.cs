@@ -35,17 +35,10 @@ public sealed class NotificationTests : ScriptTest
     {
         clock.Now += TimeSpan.FromSeconds(seconds);
         NoteCard? card = null;
-        Assert.True(SpinWait.SpinUntil(IsShown, TimeSpan.FromSeconds(10)));
+        WaitUntil(() => (card = World.FindFirst<NoteCard>()) != null);
         string text = $"{card!.title!.Text}: {card.message!.Text}{card.badge!.Text}";
         card.Close();
         return text;
-
-        bool IsShown()
-        {
-            World.Step();
-            card = World.FindFirst<NoteCard>();
-            return card != null;
-        }
     }
 
     [Theory]

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Engine;
 
 public class PreferencesTests : WorldTest
@@ -133,17 +132,18 @@ public class PreferencesTests : WorldTest
     {
         var preferences = new Preferences(FilePath);
         preferences.SetText("progress", "longer than each of them");
-        long start = Stopwatch.GetTimestamp();
-        preferences.Change(
-            "last",
-            _ =>
-            {
-                for (int i = 0; i < 500_000; i++)
-                    preferences.SetInt($"{i}", i);
-                return "x";
-            }
+        double seconds = WorkTime.Of(() =>
+            preferences.Change(
+                "last",
+                _ =>
+                {
+                    for (int i = 0; i < 500_000; i++)
+                        preferences.SetInt($"{i}", i);
+                    return "x";
+                }
+            )
         );
-        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0.0, 60.0);
+        Assert.InRange(seconds, 0.0, 60.0);
         Assert.Contains("no room", Assert.Single(Logged).Text);
         Assert.Equal("longer than each of them", new Preferences(FilePath).GetText("progress"));
     }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Engine;
 
 public class ControlTests : UiTest
@@ -314,12 +313,10 @@ public class ControlTests : UiTest
         InputField field = AddField();
         field.Focus();
         World.Input.Clipboard.Text = new('m', 200_000);
-        long start = Stopwatch.GetTimestamp();
         World.Input.Press(Key.LeftControl);
         World.Input.Press(Key.V);
-        World.Step();
+        Assert.InRange(WorkTime.Of(() => World.Step()), 0.0, 10.0);
         Assert.Equal(200_000, field.Text.Length);
-        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0.0, 10.0);
     }
 
     [Theory]

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Text;
 using Engine;
 
@@ -92,11 +91,13 @@ public class TextTests : UiTest
     {
         const int Times = 300_000;
         string text = string.Concat(Enumerable.Repeat(first, Times).Concat(Enumerable.Repeat(then, Times)));
-        long start = Stopwatch.GetTimestamp();
-        Add<RichText>("News", 0f, 0f, 300, 10).Html = text;
-        _ = AddLabel(text, 300, 20).TextSize;
-        World.Step();
-        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0.0, 20.0);
+        double seconds = WorkTime.Of(() =>
+        {
+            Add<RichText>("News", 0f, 0f, 300, 10).Html = text;
+            _ = AddLabel(text, 300, 20).TextSize;
+            World.Step();
+        });
+        Assert.InRange(seconds, 0.0, 20.0);
     }
 
     [Fact]

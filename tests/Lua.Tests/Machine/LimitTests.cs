@@ -92,14 +92,13 @@ public class LimitTests
     [MemberData(nameof(HostileScripts))]
     public void No_script_ends_the_process_or_holds_it_up(string script)
     {
-        const int MaxSeconds = 5; // of work: a busy machine may let it wait
+        const int MaxSeconds = 5;
         var state = new LuaState { TimeLimit = TimeSpan.FromSeconds(0.2), Output = _ => { } };
         state.Define("swallow", Swallow);
-        TimeSpan start = Environment.CpuUsage.TotalTime;
 
-        SmallStack.Run(() => RunToItsEnd(() => state.Run(script, "hostile.lua")));
+        double seconds = WorkTime.Of(() => SmallStack.Run(() => RunToItsEnd(() => state.Run(script, "hostile.lua"))));
 
-        Assert.InRange((Environment.CpuUsage.TotalTime - start).TotalSeconds, 0, MaxSeconds);
+        Assert.InRange(seconds, 0, MaxSeconds);
         Assert.Equal(2, state.Run("return 1 + 1", "after.lua"));
     }
 

@@ -37,11 +37,7 @@ public sealed class DownloadTests : WorldTest
             null,
             () => finished++
         );
-        for (int i = 0; i < 2000 && finished == 0; i++)
-        {
-            World.Step();
-            Thread.Sleep(5);
-        }
+        WaitUntil(() => finished > 0);
         World.Step();
         Assert.Equal(1, finished);
         return download;
@@ -72,7 +68,7 @@ public sealed class DownloadTests : WorldTest
             context.Response.ContentLength64 = Content.Length;
             context.Response.OutputStream.Write(Encoding.UTF8.GetBytes(Content[..4]));
             context.Response.OutputStream.Flush();
-            Thread.Sleep(50);
+            SpinWait.SpinUntil(() => File.Exists(target) && new FileInfo(target).Length == 4);
             context.Response.Abort();
             return true;
         };
