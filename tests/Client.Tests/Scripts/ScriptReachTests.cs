@@ -48,6 +48,7 @@ public class ScriptReachTests
         ResourceUpdaterHelper.CheckPatchFilesMD5
         ResourceUpdaterHelper.CheckUpdateZip
         ResourceUpdaterHelper.UnzipUpdateZip
+        RoomStatic.RunLastStep
         SDKManager.CallSDK
         SceneResource..ctor
         ShareHelper.AddTextureToShare
