@@ -9,7 +9,10 @@ public sealed partial class Ui
     private const float CoverMargin = 3f;
 
     /// <summary>The object that a touch at a pixel would reach, and the camera through which.</summary>
-    public SceneObject? FindTouched(Vector2 screen, out UiCamera? through)
+    public SceneObject? FindTouched(Vector2 screen, out UiCamera? through) => FindTouched(screen, null, out through);
+
+    /// <param name="held">Counts as touched, unless something is in front of it.</param>
+    private SceneObject? FindTouched(Vector2 screen, SceneObject? held, out UiCamera? through)
     {
         foreach (UiCamera camera in cameras)
         {
@@ -21,7 +24,8 @@ public sealed partial class Ui
                 continue;
             Ray ray = eye.ScreenRay(screen);
             int layers = camera.EventMask & eye.CullingMask;
-            SceneObject? hit = camera.Kind == UiEventKind.World ? FindCollider(ray, layers) : FindArea(ray, layers);
+            SceneObject? hit =
+                camera.Kind == UiEventKind.World ? FindCollider(ray, layers) : FindArea(ray, layers, held);
             if (hit == null)
                 continue;
             through = camera;
@@ -104,23 +108,27 @@ public sealed partial class Ui
     private SceneObject? FindCollider(Ray ray, int layers) =>
         world.Physics.Raycast(ray, layers: new LayerMask(layers))?.SceneObject;
 
-    private SceneObject? FindArea(Ray ray, int layers)
+    private SceneObject? FindArea(Ray ray, int layers, SceneObject? held)
     {
         SortPanels();
         for (int i = panels.Count - 1; i >= 0; i--)
         {
-            if (panels[i].TouchAreas.Count > 0 && FindArea(panels[i], ray, layers) is { } area)
+            if (panels[i].TouchAreas.Count > 0 && FindArea(panels[i], ray, layers, held) is { } area)
                 return area.SceneObject;
         }
         return null;
     }
 
-    private static TouchArea? FindArea(Panel panel, Ray ray, int layers)
+    private static TouchArea? FindArea(Panel panel, Ray ray, int layers, SceneObject? held)
     {
         TouchArea? top = null;
         foreach (TouchArea area in panel.TouchAreas)
         {
-            if (area.IsInFrontOf(top) && (layers >> area.SceneObject.Layer & 1) != 0 && area.IsTouchedBy(ray))
+            if (
+                area.IsInFrontOf(top)
+                && (layers >> area.SceneObject.Layer & 1) != 0
+                && (area.SceneObject == held ? area.IsOpen : area.IsTouchedBy(ray))
+            )
                 top = area;
         }
         return top != null && panel.ShowsPointOn(ray) ? top : null;

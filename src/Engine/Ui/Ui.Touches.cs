@@ -9,9 +9,6 @@ public sealed partial class Ui
     /// <summary>How far a finger strays between quick clicks, in units of a screen 720 high.</summary>
     private const float ClickScatter = 40f;
 
-    /// <summary>A longer frame counts as this long between two presses, since the player saw nothing new meanwhile.</summary>
-    private const float LongestFrame = 0.1f;
-
     private static readonly object True = true;
     private static readonly object False = false;
 
@@ -23,9 +20,9 @@ public sealed partial class Ui
     private SceneObject? lastClicked;
     private float lastClickTime;
 
-    // Quick presses at one place: where, the time since the last one, and the frame of the first.
+    // Quick presses at one place: where, the time of the last one, and the frame that was shown during the first.
     private Vector2 pressPlace;
-    private float timeSincePress = DoubleClickTime;
+    private float pressTime = float.NegativeInfinity;
     private int firstPressFrame;
 
     /// <summary>Raised before the clicked object gets its own OnClick.</summary>
@@ -52,7 +49,6 @@ public sealed partial class Ui
     /// <summary>Sends this frame's input events to the objects concerned.</summary>
     internal void HandleInput()
     {
-        timeSincePress += MathF.Min(world.Clock.RealDelta, LongestFrame);
         if (!world.Input.Gate.IsOpen)
         {
             LetGo();
@@ -112,15 +108,17 @@ public sealed partial class Ui
     private void NotePress(Vector2 place)
     {
         float scatter = ClickScatter * world.Screen.Height / 720f;
-        if (timeSincePress >= DoubleClickTime || (place - pressPlace).SqrMagnitude > scatter * scatter)
-            firstPressFrame = world.Clock.FrameCount;
-        timeSincePress = 0f;
+        // The finger came down at any time during the last frame.
+        float earliest = world.Clock.RealTime - world.Clock.RealDelta;
+        if (earliest - pressTime >= DoubleClickTime || (place - pressPlace).SqrMagnitude > scatter * scatter)
+            firstPressFrame = world.Clock.FrameCount - 1;
+        pressTime = world.Clock.RealTime;
         pressPlace = place;
     }
 
     /// <summary>
-    /// Whether the touched screen has appeared under a finger that was clicking already: the second press of a double click
-    /// doesn't belong to what the first one has opened.
+    /// Whether the touched screen has appeared under a finger that was clicking already, or wasn't shown yet: the second
+    /// press of a double click doesn't belong to what the first one has opened.
     /// </summary>
     private bool IsMeantForFormerScreen(SceneObject? touched) =>
         touched?.GetComponentInParent<UiRoot>() is { } screen && screen.FirstFrame >= firstPressFrame;
@@ -161,6 +159,8 @@ public sealed partial class Ui
     private void Release(UiPointer pointer)
     {
         SceneObject? pressed = pointer.Pressed;
+        // What was pressed may have shrunk or slid away under the finger since.
+        SceneObject? touched = FindTouched(pointer.Position, pressed, out _);
         SceneObject? dragged = pointer.IsDragging ? pointer.Dragged : null;
         if (pointer.IsDragging)
         {
@@ -175,7 +175,7 @@ public sealed partial class Ui
         pointer.Surface = null;
         pointer.Pressed = null;
         Tell(pressed, "OnPress", False);
-        if (pointer.AllowsClick && pressed == pointer.Current)
+        if (pointer.AllowsClick && pressed == touched)
             Click(pressed);
         pointer.Dragged = null;
     }

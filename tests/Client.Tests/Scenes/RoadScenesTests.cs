@@ -147,6 +147,7 @@ public sealed class RoadScenesTests : WorldTest
         {
             Click("Lobby/LobbyPanel/Plate/Face");
             WaitUntil(() => !lobby.ActiveInHierarchy);
+            World.Step(); // Nobody can touch what isn't shown yet.
             Assert.Equal("The knight", Text("UIHero(Clone)/Page/Card/Title"));
             Assert.Equal(7f, Find("UIHero(Clone)/Show/Stand/Eye").GetComponent<Camera>()!.Depth);
             Transform figures = Find("UIHero(Clone)/Show/Figures").Transform;

@@ -229,8 +229,8 @@ public class TouchTests : UiTest
             recorder.Heard.Where(call => call is "press" or "release" or "click" || call.Any(char.IsDigit));
     }
 
-    [Fact]
-    public void What_a_click_has_opened_gets_no_part_of_a_double_click()
+    /// <summary>Adds a button that opens a screen with an item at the same place.</summary>
+    private EventRecorder AddMenu()
     {
         SceneObject menu = new SceneObject("Menu") { Layer = Layers.UI };
         menu.AddComponent<UiRoot>();
@@ -240,6 +240,54 @@ public class TouchTests : UiTest
         AddTouchable("Open", 0f, 0f, 100, 100);
         World.Ui.Clicked += _ => menu.SetActive(true);
         World.Step(0.5f);
+        return item;
+    }
+
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.2f)]
+    [InlineData(0.5f)]
+    public void A_new_screen_takes_a_click_once_the_player_has_seen_it_however_long_frames_are(float frame)
+    {
+        EventRecorder item = AddMenu();
+        ClickSlowly();
+        for (float seen = 0f; seen < 0.35f; seen += frame)
+            World.Step(frame);
+        ClickSlowly();
+        Assert.Contains("click", item.Heard);
+
+        void ClickSlowly()
+        {
+            World.Input.PressPointer(1, PixelOf(0f, 0f));
+            World.Step(frame);
+            World.Input.ReleasePointer(1);
+            World.Step(frame);
+        }
+    }
+
+    [Fact]
+    public void A_finger_that_rests_clicks_what_it_has_pressed_unless_something_covers_that()
+    {
+        EventRecorder button = AddTouchable("Button", 0f, 0f, 200, 60);
+        World.Step();
+        Press(98f, 0f);
+        button.Transform.LocalScale = new(0.94f, 0.94f, 1f);
+        World.Step();
+        Release();
+        Assert.Contains("click", button.Heard);
+
+        button.Heard.Clear();
+        Press(0f, 0f);
+        AddTouchable("Window", 0f, 0f, 400, 400);
+        World.Step();
+        Release();
+        Assert.DoesNotContain("click", button.Heard);
+    }
+
+    [Fact]
+    public void What_a_click_has_opened_gets_no_part_of_a_double_click()
+    {
+        EventRecorder item = AddMenu();
 
         Click(0f, 0f);
         World.Step(0.3f); // Drawing the menu for the first time takes a moment.

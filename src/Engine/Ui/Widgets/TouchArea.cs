@@ -48,15 +48,12 @@ public sealed class TouchArea : Component
     internal bool IsInFrontOf(TouchArea? other) =>
         other == null || Depth > other.Depth || Depth == other.Depth && TreeIndex > other.TreeIndex;
 
+    /// <summary>Whether it takes touches now.</summary>
+    internal bool IsOpen =>
+        IsRunning && !IsDestroyed && SceneObject.GetComponent<Widget>() is not { FinalAlpha: <= Engine.Panel.MinAlpha };
+
     /// <summary>Whether a ray hits this area, regardless of other areas and clipping.</summary>
-    internal bool IsTouchedBy(Ray ray)
-    {
-        if (!IsRunning || IsDestroyed)
-            return false;
-        if (SceneObject.GetComponent<Widget>() is { } widget && widget.FinalAlpha <= Engine.Panel.MinAlpha)
-            return false;
-        return MeetPlane(ray, Transform) is { } point && IsInside(point);
-    }
+    internal bool IsTouchedBy(Ray ray) => IsOpen && MeetPlane(ray, Transform) is { } point && IsInside(point);
 
     /// <summary>Uses a small tolerance, so that there is no gap between two adjacent areas.</summary>
     private bool IsInside(Vector2 point)
