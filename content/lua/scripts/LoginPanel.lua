@@ -53,6 +53,15 @@ local function askAbout(name)
     waitForName()
 end
 
+-- Takes the question back once the player corrects the name.
+local function forgetQuestion()
+    if asked then
+        asked, answerable = nil, nil
+        Parts.label(panel, "Sign/Title").Key = "LOGIN_AGAIN"
+        Parts.label(panel, "Sign/Enter/Text").Key = "LOGIN_BEGIN"
+    end
+end
+
 local function enter()
     if hasEntered then
         return
@@ -93,6 +102,7 @@ function LoginPanel.Awake(transform)
     hasEntered, asked, answerable = false, nil, nil
     Parts.onClick(panel, { ["Sign/Enter"] = enter })
     UILuaHelper.OnInputSubmit(panel:FindChild("Sign/Name"), enter)
+    field().Changed = forgetQuestion
 end
 
 function LoginPanel.Start()

@@ -237,6 +237,8 @@ public sealed class RoadScenesTests : WorldTest
         Assert.Equal("Are you new here, Adaa?", Text("Login/LoginPanel/Sign/Title"));
         Assert.True(Find("Login/LoginPanel/Sign").ActiveSelf);
         name.Text = "Ada";
+        Assert.Equal("Welcome back!", Text("Login/LoginPanel/Sign/Title"));
+        Assert.Equal("Begin", Text("Login/LoginPanel/Sign/Enter/Text"));
         Click("Login/LoginPanel/Sign/Enter");
         World.Run(seconds: 2f);
         Assert.Equal("Welcome, Ada!", Text("Login/LoginPanel/Welcome"));
