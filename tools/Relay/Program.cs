@@ -34,7 +34,11 @@ for (int i = 0; i < args.Length; i += 2)
     numbers[args[i]] = number;
 }
 
-Log.Written += entry => Console.WriteLine(entry.Text);
+Log.Written += static entry =>
+{
+    if (entry.Level != LogLevel.Warning) // The network's code warns of every player who leaves.
+        Console.WriteLine(entry.Text);
+};
 using var world = new World();
 using RelayServer? server = TryOpen(numbers["--port"]);
 if (server == null)
@@ -46,7 +50,7 @@ server.Net = new()
     DropEvery = numbers["--drop"],
 };
 var battle = new Battle(server, Math.Clamp(numbers["--players"], 1, RelayGuest.MaxPlayers));
-Console.WriteLine($"./play --relay 127.0.0.1:{server.Port} joins. Ctrl+C ends.");
+Console.WriteLine($"The relay is open at 127.0.0.1:{server.Port}. Ctrl+C ends.");
 while (true)
 {
     world.Step(0.001f);
