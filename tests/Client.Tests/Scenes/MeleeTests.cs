@@ -1,4 +1,5 @@
 using Engine;
+using KvPackSystem;
 using Lockstep;
 using Lockstep.Collision;
 using Lockstep.Math;
@@ -273,6 +274,25 @@ public sealed class MeleeTests : WorldTest
             .SceneObject.FindDescendant(part)!;
 
     [Fact]
+    public void No_robot_uses_up_the_skills_of_a_person_who_is_just_arriving()
+    {
+        using var server = new RelayServer();
+        var battle = new Battle(server, playerCount: 1);
+        World.FindFirst<MeleeStage>()!.address = $"127.0.0.1:{server.Port}";
+        Click("Together");
+        Until(() => World.FindFirst<RelayGuest>() is { IsConnected: true }, server, battle);
+        battle.MakeFrame();
+        Until(() => LockstepManager.Instance!.frameID > 5, server, battle);
+        LVector3[] homes = Positions();
+        Until(() => LockstepManager.Instance!.frameID > 50, server, battle);
+        Assert.Equal(homes, Positions());
+        Until(() => LockstepManager.Instance!.frameID > 100, server, battle);
+        Assert.NotEqual(homes, Positions()); // Nobody else comes, so robots play.
+
+        LVector3[] Positions() => [.. room.players.Select(static player => player.transform3D.position)];
+    }
+
+    [Fact]
     public void Without_a_relay_the_player_hears_so_and_may_play_alone()
     {
         MeleeStage stage = World.FindFirst<MeleeStage>()!;
@@ -330,20 +350,23 @@ public sealed class MeleeTests : WorldTest
         Until(() => !cloth.ActiveSelf);
         Assert.False(LockstepManager.IsCatchingUp);
 
-        void Until(Func<bool> condition)
-        {
-            int pictures = 0;
-            Patience.Until(
-                condition,
-                () =>
-                {
-                    if (battle.FrameCount > 0 && ++pictures % 3 == 0)
-                        battle.MakeFrame();
-                    server.Update();
-                    World.Step(1f / 60f);
-                    Thread.Sleep(1);
-                }
-            );
-        }
+        void Until(Func<bool> condition) => this.Until(condition, server, battle);
+    }
+
+    /// <summary>Lets the relay make frames meanwhile, from the first player on.</summary>
+    private void Until(Func<bool> condition, RelayServer server, Battle battle)
+    {
+        int pictures = 0;
+        Patience.Until(
+            condition,
+            () =>
+            {
+                if (battle.FrameCount > 0 && ++pictures % 3 == 0)
+                    battle.MakeFrame();
+                server.Update();
+                World.Step(1f / 60f);
+                Thread.Sleep(1);
+            }
+        );
     }
 }

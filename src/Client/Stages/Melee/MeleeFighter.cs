@@ -7,6 +7,9 @@ public sealed class MeleeFighter(Player player)
     private const int TimeToRise = 80;
     private const int LongestAbsence = 200;
 
+    /// <summary>At the start of a round, for a person who is still loading the scene or reading the results.</summary>
+    private const int TimeToArrive = 60;
+
     private static readonly BattleKeyType[] keys =
     [
         BattleKeyType.Move,
@@ -17,7 +20,7 @@ public sealed class MeleeFighter(Player player)
 
     private string? robotName;
     private int fallenSteps;
-    private int idleSteps = LongestAbsence;
+    private int idleSteps = LongestAbsence - TimeToArrive;
 
     public Player Player => player;
 
@@ -81,6 +84,7 @@ public sealed class MeleeFighter(Player player)
     public void BeginAnew()
     {
         Points = Falls = 0;
+        idleSteps = Math.Min(idleSteps, LongestAbsence - TimeToArrive);
         player.BeginLife();
         player.cooldown.ClearAllSkillCD();
         player.InputManager.ClearBattleKeys();
