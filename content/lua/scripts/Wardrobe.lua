@@ -115,7 +115,7 @@ function Wardrobe.begin(hero, smith, pet)
     SkillDataManager.ResetPlayerSkillCache(1, Heroes.Squire)
     SkillDataManager.ResetPlayerSkillCache(2, Heroes.Squire)
     RoomStatic.InitRoom { battleConfig = "Home" }
-    hero:Initialize(player(1, "NAME_YOU"), nil)
+    hero:Initialize(player(1, Server.player().name), nil)
     smith:Initialize(player(2, "NAME_SMITH"), nil)
     teachManners(hero, 1)
     teachManners(smith, 2)
