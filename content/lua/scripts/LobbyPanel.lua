@@ -16,7 +16,7 @@ local function say(key, ...)
     Parts.label(note, "Text"):Show(key, ...)
     note:SetActive(true)
     Engine.AlphaTween.Begin(note, 0, 1).Value = 1
-    Engine.AlphaTween.Begin(note, 1, 0).Delay = 3
+    Engine.AlphaTween.Begin(note, 1, 0).Delay = 5
 end
 
 local function go(name)
