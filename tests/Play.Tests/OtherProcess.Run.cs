@@ -5,6 +5,6 @@ internal static partial class OtherProcess
         if (arguments is [MeleeGuest.Mode, string relay, string folder, string frames, string isRestless])
             MeleeGuest.Run(relay, folder, int.Parse(frames), bool.Parse(isRestless));
         else
-            SameSceneTests.Run(arguments[0]);
+            SameSceneTests.Run(scene: arguments[0], folder: arguments[1]);
     }
 }

@@ -3,14 +3,18 @@ using System.Text;
 using Engine;
 
 /// <summary>Runs the same scene in two processes.</summary>
-public class SameSceneTests
+public sealed class SameSceneTests : IDisposable
 {
     private const int Frames = 600;
 
+    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("scene");
+
+    public void Dispose() => folder.Delete(recursive: true);
+
     /// <summary>The other process plays a scene for a while and prints where everything is then.</summary>
-    internal static void Run(string scene)
+    internal static void Run(string scene, string folder)
     {
-        using var world = new World();
+        using var world = new World { Paths = GamePaths.Usual with { Personal = folder } };
         world.Open(scene);
         Key[] keys = [Key.D, Key.W, Key.Space, Key.A];
         for (int frame = 0; frame < Frames; frame++)
@@ -37,17 +41,17 @@ public class SameSceneTests
     [InlineData("Glade")]
     public async Task Everything_ends_at_the_same_place(string scene)
     {
-        string[] dumps = await Task.WhenAll(Play(scene), Play(scene));
+        string[] dumps = await Task.WhenAll(Play(scene, "one"), Play(scene, "other"));
         Assert.Contains("/Hips ", dumps[0]);
         Assert.Equal(dumps[0], dumps[1]);
     }
 
-    private static async Task<string> Play(string scene)
+    private async Task<string> Play(string scene, string player)
     {
-        using Process player = OtherProcess.Start(scene);
-        string dump = await player.StandardOutput.ReadToEndAsync();
-        await player.WaitForExitAsync();
-        Assert.Equal(0, player.ExitCode);
+        using Process process = OtherProcess.Start(scene, Path.Combine(folder.FullName, player));
+        string dump = await process.StandardOutput.ReadToEndAsync();
+        await process.WaitForExitAsync();
+        Assert.Equal(0, process.ExitCode);
         return dump;
     }
 }

@@ -62,7 +62,7 @@ public sealed partial class EverySceneTests : IDisposable
     [MemberData(nameof(Names))]
     public void Opens_and_runs(string name)
     {
-        using var world = new World();
+        using var world = new World { Paths = WorldTest.OwnPaths };
         Scene scene = world.Open(name);
         world.Run(seconds: 0.5f);
         Assert.NotEmpty(scene.Roots);

@@ -42,7 +42,7 @@ public class RivalsSceneTests : WorldTest
     [Fact]
     public void After_the_last_robot_the_camera_is_the_player_s()
     {
-        using var world = new World();
+        using var world = new World { Paths = OwnPaths };
         world.Open("Rivals");
         world.Run(seconds: 0.5f);
         Assert.True(Drag(world) < 1f);
@@ -74,7 +74,7 @@ public class RivalsSceneTests : WorldTest
     /// <summary>Plays three minutes and returns the state of all fighters.</summary>
     private string Play(Action<World> draw)
     {
-        using var world = new World();
+        using var world = new World { Paths = OwnPaths };
         world.Open("Rivals");
         world.Step(0f);
         LockstepManager loop = LockstepManager.Instance!;
