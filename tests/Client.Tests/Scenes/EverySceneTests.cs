@@ -51,12 +51,16 @@ public sealed partial class EverySceneTests : IDisposable
     private static partial Regex Word { get; }
 
     /// <summary>
-    /// Whether a label's text is missing in the language tables. Labels with a font of their own show icons.
+    /// Whether a label's text is missing in the language tables. Labels with a font of their own show icons, and the
+    /// one of a <see cref="PackDesk"/> names of files.
     /// </summary>
     private static bool IsUntranslated(Label label) =>
         label.Key != ""
             ? !label.World.Localization.Has(label.Key)
-            : label.Font == null && Word.IsMatch(label.PlainText) && !languages.Contains(label.PlainText);
+            : label.Font == null
+                && Word.IsMatch(label.PlainText)
+                && !languages.Contains(label.PlainText)
+                && label.SceneObject.GetComponentInParent<PackDesk>()?.files != label;
 
     [Theory]
     [MemberData(nameof(Names))]
