@@ -32,15 +32,25 @@ public partial class GameManager
         guiAudioListener = GUIObj?.GetComponentInChildren<SonantAudioListener>();
     }
 
-    /// <summary>Hides or shows the panels, except for those on the layer <see cref="AlwaysShown"/>.</summary>
+    /// <summary>
+    /// Hides or shows the panels, except for those on the layer <see cref="AlwaysShown"/>. While a menu is open, none are
+    /// hidden.
+    /// </summary>
     public void EnableGUI(bool enabled)
     {
         UiCamera[] cameras = [.. uiCameras.Where(camera => camera.Camera?.CullingMask != uiAwaysShowLayer)];
         foreach (UiCamera camera in cameras)
-            camera.SceneObject.SetActive(enabled);
+            camera.SceneObject.SetActive(enabled || Room.current is { IsMenuOpen: true });
         hidden.Clear();
         if (!enabled)
             hidden.AddRange(cameras);
+    }
+
+    /// <summary>Shows the hidden panels while a menu is open, since it is one of them.</summary>
+    internal void ShowForMenu(bool isOpen)
+    {
+        foreach (UiCamera camera in hidden)
+            camera.OrNone()?.SceneObject.SetActive(isOpen);
     }
 
     /// <summary>Lets panels get touches and keys, or blocks them.</summary>

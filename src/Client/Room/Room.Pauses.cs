@@ -1,3 +1,4 @@
+using Korvane;
 using Lockstep;
 
 // Pauses. Menus, dialogues and lessons pause all AIs if the player fights alone, and menus also stop time; in a shared
@@ -23,23 +24,26 @@ public partial class Room
     /// </summary>
     private int simulatedHolds;
 
+    internal bool IsMenuOpen => openMenus > 0;
+
     /// <summary>
     /// For menus: pauses the fight until it was called as often with false. Unlike <see cref="Pause"/>, it also stops
     /// time if nobody else takes part, and with it steps, animations, films and the scripts' routines.
     /// </summary>
     public void PauseForMenu(bool paused)
     {
-        int before = openMenus;
-        openMenus = Math.Max(0, before + (paused ? 1 : -1));
-        if (before == 0 && openMenus == 1)
+        bool wasOpen = IsMenuOpen;
+        openMenus = Math.Max(0, openMenus + (paused ? 1 : -1));
+        if (IsMenuOpen == wasOpen)
+            return;
+        GameManager.Instance?.ShowForMenu(IsMenuOpen);
+        if (IsMenuOpen)
         {
             Pause();
+            return;
         }
-        else if (before == 1 && openMenus == 0)
-        {
-            World.Clock.Hold(this, false);
-            Resume();
-        }
+        World.Clock.Hold(this, false);
+        Resume();
     }
 
     /// <summary>
@@ -133,7 +137,7 @@ public partial class Room
     private void StopInStep()
     {
         StopForSelf();
-        if (openMenus > 0)
+        if (IsMenuOpen)
             World.Clock.Hold(this, true);
     }
 

@@ -1,4 +1,5 @@
 using Engine;
+using Korvane;
 using KvPackSystem;
 using Lockstep;
 using Relay;
@@ -125,6 +126,29 @@ public sealed class PanelInFightTests : WorldTest
         World.IsPaused = false;
         World.Run(seconds: 0.1f);
         Assert.Equal(1f, World.Clock.TimeScale);
+    }
+
+    [Fact]
+    public void A_menu_is_seen_while_the_camera_of_a_state_hides_the_panels()
+    {
+        World.Run(seconds: 0.1f);
+        SceneObject panels = World.FindFirst<UiCamera>()!.SceneObject;
+        GameManager gui = GameManager.Instance!;
+        gui.EnableGUI(false);
+        Assert.False(panels.ActiveSelf);
+        LuaHelper.PauseForMenu(true);
+        Assert.True(panels.ActiveSelf);
+        LuaHelper.PauseForMenu(false);
+        Assert.False(panels.ActiveSelf);
+        gui.EnableGUI(true);
+
+        LuaHelper.PauseForMenu(true); // The state begins in the very step that stops time.
+        gui.EnableGUI(false);
+        Assert.True(panels.ActiveSelf);
+        LuaHelper.PauseForMenu(false);
+        Assert.False(panels.ActiveSelf);
+        gui.EnableGUI(true);
+        Assert.True(panels.ActiveSelf);
     }
 
     /// <summary>In a dialogue, whose time goes on, he would run on the spot.</summary>
