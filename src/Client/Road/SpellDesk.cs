@@ -49,6 +49,8 @@ public class SpellDesk : Component
         }
         foreach (UISkillItem lesson in lessons)
             lesson.locked = true;
+        foreach (UISkillItem spell in Transform.Parent!.SceneObject.GetComponentsInChildren<UISkillItem>())
+            EventListener.Of(spell.SceneObject).OnClick = _ => Say(spell.locked ? "STUDY_LOCKED" : "STUDY_DRAG");
     }
 
     protected override void OnFrame()

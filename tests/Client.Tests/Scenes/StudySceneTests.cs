@@ -33,6 +33,15 @@ public sealed class StudySceneTests : WorldTest
         World.Run(seconds: 3f);
     }
 
+    [Theory]
+    [InlineData("Flames", "STUDY_DRAG")]
+    [InlineData("Poison", "STUDY_LOCKED")]
+    public void A_touched_spell_says_how_to_get_it(string spell, string answer)
+    {
+        World.Click(PlaceOf($"GUI/Book/Pages/Table/Page 1/{spell}/Icon"));
+        Assert.Equal(answer, World.Find("GUI/News")!.GetComponent<Label>()!.Key);
+    }
+
     [Fact]
     public void A_spell_from_the_book_is_cast_from_the_belt_and_practice_brings_another()
     {
