@@ -46,6 +46,7 @@ public sealed class RoadTests : RoadTest
         // The monsters wait until the player knows how to fight.
         Assert.StartsWith("Drag the stick", Text("Tip"));
         Assert.True(RoomStatic.IsLockingCharactersAI());
+        Assert.Null(World.Find("Room/GUI/Play/Keys"));
         World.Input.Press(Key.D);
         World.Run(seconds: 0.3f);
         World.Input.Release(Key.D);
@@ -57,6 +58,7 @@ public sealed class RoadTests : RoadTest
         World.Tap(Key.K);
         World.Run(seconds: 1f);
         Assert.Null(World.Find("Tip"));
+        Assert.NotNull(World.Find("Room/GUI/Play/Keys"));
         Assert.False(RoomStatic.IsLockingCharactersAI());
 
         Play(static () => RoomStatic.status.isBattleEnded, longest: 300f);

@@ -76,7 +76,9 @@ function Glade.begin(panel)
     Screens.open(panel, "GLADE_")
     Supplies.open(waves, fields, { berries, meat, potion, flask, starFruit, key })
     MessengerLuaHelper.AddListener("OnCreatureEatFood", 3, onEat, Supplies)
-    arrive("Glade", 1, function(hero) FirstSteps.teach(hero, "Play/HeroControls") end)
+    arrive("Glade", 1, function(hero)
+        FirstSteps.teach(hero, "Play/HeroControls", function() panel:FindChild("Play/Keys"):SetActive(true) end)
+    end)
 end
 
 function Glade.complete()
