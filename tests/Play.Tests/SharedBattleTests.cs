@@ -33,19 +33,18 @@ public class SharedBattleTests : WorldTest
         // One after the other, or else it would depend on the machine's load who of them is player 2.
         Patience.Until(() => Present == 1, () => Run(clients[..1]));
         RunUntil(() => Present == 2);
-        Patience.Until(
-            () => battle.FrameCount == Frames,
-            () =>
-            {
-                // Even a slow machine gives the first player time for an input to each frame.
-                if (clients[0].Current == battle.FrameCount)
-                    battle.MakeFrame();
-                bool isStalled = battle.FrameCount is >= StallStart and var frame && frame < StallStart + stall;
-                if (isStalled && isCut)
-                    server.Sessions.FirstOrDefault(session => session.PlayerID == 2)?.Close();
-                Run(isStalled ? clients[..1] : clients);
-            }
-        );
+        while (battle.FrameCount < Frames)
+        {
+            battle.MakeFrame();
+            bool isStalled = battle.FrameCount is >= StallStart and var frame && frame < StallStart + stall;
+            if (isStalled && isCut)
+                server.Sessions.FirstOrDefault(session => session.PlayerID == 2)?.Close();
+            // Even a slow machine gives the first player time for an input to each frame.
+            Patience.Until(
+                () => clients[0].Current == battle.FrameCount,
+                () => Run(isStalled ? clients[..1] : clients)
+            );
+        }
         RunUntil(() => clients.All(client => client.Current == Frames));
 
         foreach (IEnumerator<int> client in clients)
