@@ -25,6 +25,10 @@ public sealed partial class Ui
     private float pressTime = float.NegativeInfinity;
     private int firstPressFrame;
 
+    /// <summary>The screen of the last press, until it closes.</summary>
+    private UiRoot? pressedScreen;
+    private bool hasPressClosed;
+
     /// <summary>Raised before the clicked object gets its own OnClick.</summary>
     public event Action<SceneObject>? Clicked;
 
@@ -95,8 +99,8 @@ public sealed partial class Ui
     private void Press(UiPointer pointer)
     {
         HideTooltip();
-        NotePress(pointer.Position);
-        pointer.Pressed = IsMeantForFormerScreen(pointer.Current) ? null : pointer.Current;
+        UiRoot? screen = pointer.Current?.GetComponentInParent<UiRoot>();
+        pointer.Pressed = IsMeantForFormerScreen(pointer.Position, screen) ? null : pointer.Current;
         pointer.Dragged = pointer.Pressed;
         pointer.TotalDelta = Vector2.Zero;
         pointer.AllowsClick = true;
@@ -105,23 +109,22 @@ public sealed partial class Ui
         Tell(pointer.Pressed, "OnPress", True);
     }
 
-    private void NotePress(Vector2 place)
+    /// <summary>
+    /// Whether a press is the second half of a double click that has opened or closed a screen: it isn't meant for what is
+    /// there now. Neither is one on a screen that wasn't shown yet.
+    /// </summary>
+    private bool IsMeantForFormerScreen(Vector2 place, UiRoot? screen)
     {
         float scatter = ClickScatter * world.Screen.Height / 720f;
         // The finger came down at any time during the last frame.
         float earliest = world.Clock.RealTime - world.Clock.RealDelta;
-        if (earliest - pressTime >= DoubleClickTime || (place - pressPlace).SqrMagnitude > scatter * scatter)
+        bool isQuick = earliest - pressTime < DoubleClickTime && (place - pressPlace).SqrMagnitude <= scatter * scatter;
+        if (!isQuick)
             firstPressFrame = world.Clock.FrameCount - 1;
-        pressTime = world.Clock.RealTime;
-        pressPlace = place;
+        bool isLate = isQuick && hasPressClosed || screen?.FirstFrame >= firstPressFrame;
+        (pressPlace, pressTime, pressedScreen, hasPressClosed) = (place, world.Clock.RealTime, screen, false);
+        return isLate;
     }
-
-    /// <summary>
-    /// Whether the touched screen has appeared under a finger that was clicking already, or wasn't shown yet: the second
-    /// press of a double click doesn't belong to what the first one has opened.
-    /// </summary>
-    private bool IsMeantForFormerScreen(SceneObject? touched) =>
-        touched?.GetComponentInParent<UiRoot>() is { } screen && screen.FirstFrame >= firstPressFrame;
 
     private void Drag(UiPointer pointer)
     {

@@ -88,7 +88,14 @@ public sealed partial class Ui
 
     internal void Add(UiRoot root) => roots.Add(root);
 
-    internal void Remove(UiRoot root) => roots.Remove(root);
+    internal void Remove(UiRoot root)
+    {
+        roots.Remove(root);
+        if (root != pressedScreen)
+            return;
+        pressedScreen = null;
+        hasPressClosed = true;
+    }
 
     internal void Add(UiCamera camera)
     {

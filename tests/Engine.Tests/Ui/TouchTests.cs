@@ -285,6 +285,25 @@ public class TouchTests : UiTest
     }
 
     [Fact]
+    public void What_is_behind_a_screen_gets_no_part_of_the_double_click_that_closes_it()
+    {
+        EventRecorder item = AddMenu();
+        EventRecorder behind = AddTouchable("Behind", 0f, 0f, 100, 100);
+        SceneObject menu = item.Transform.Parent!.SceneObject;
+        menu.SetActive(true);
+        EventListener.Of(item.SceneObject).OnClick = _ => menu.SetActive(false);
+        World.Step();
+        World.Step();
+
+        Click(0f, 0f);
+        Click(0f, 0f);
+        Assert.Contains("click", item.Heard);
+        Assert.Empty(behind.Heard);
+        Click(0f, 0f);
+        Assert.Contains("click", behind.Heard);
+    }
+
+    [Fact]
     public void What_a_click_has_opened_gets_no_part_of_a_double_click()
     {
         EventRecorder item = AddMenu();
