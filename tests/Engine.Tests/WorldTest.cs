@@ -13,12 +13,26 @@ public abstract class WorldTest : IDisposable
             Personal = Path.Combine(AppContext.BaseDirectory, "player"),
         };
 
-    protected World World { get; }
+    private readonly World world;
+    private readonly SynchronizationContext? ownContext;
+
+    protected World World
+    {
+        get
+        {
+            // Xunit wraps the world's context in one of its own, and at a test's end waits for all that was posted there.
+            // What the game hadn't done by then would never be done, since nobody steps it any more.
+            SynchronizationContext.SetSynchronizationContext(ownContext);
+            return world;
+        }
+    }
+
     protected List<LogEntry> Logged { get; } = [];
 
     protected WorldTest(World? world = null)
     {
-        World = world ?? new() { Paths = OwnPaths };
+        this.world = world ?? new() { Paths = OwnPaths };
+        ownContext = SynchronizationContext.Current;
         World.Device.Language = "en"; // Many tests compare texts.
         Log.Filter = LogLevel.Info; // Optimised builds log less by default.
         Log.Written += Logged.Add;
