@@ -25,8 +25,8 @@ internal static class Display
             nint display = XOpenDisplay(0);
             if (display == 0)
                 return "There is no screen to open a window on (DISPLAY names none that answers).";
+            // Never closed: some screens end or start anew when their last program leaves, and the window isn't open yet.
             bool canDraw = XQueryExtension(display, "GLX", out _, out _, out _) != 0;
-            _ = XCloseDisplay(display);
             return canDraw ? null : "The screen offers no OpenGL (GLX).";
         }
         catch (DllNotFoundException)
@@ -37,9 +37,6 @@ internal static class Display
 
     [DllImport("libX11.so.6")]
     private static extern nint XOpenDisplay(nint name);
-
-    [DllImport("libX11.so.6")]
-    private static extern int XCloseDisplay(nint display);
 
     [DllImport("libX11.so.6", CharSet = CharSet.Ansi, BestFitMapping = false, ThrowOnUnmappableChar = true)]
     private static extern int XQueryExtension(nint display, string name, out int a, out int b, out int c);

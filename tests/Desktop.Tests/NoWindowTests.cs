@@ -30,6 +30,19 @@ public class NoWindowTests
         Assert.Equal((3, true), (exitCode, message.Contains("Unpack its whole folder")));
     }
 
+    [WindowFact]
+    public void A_screen_that_ends_with_its_last_program_waits_for_the_window()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        var start = new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-terminate"]) { RedirectStandardOutput = true };
+        using Process screen = Process.Start(start)!;
+        string number = screen.StandardOutput.ReadLine()!;
+        (int exitCode, string message) = Start(typeof(Desktop.GameWindow).Assembly.Location, ("DISPLAY", $":{number}"));
+        screen.Kill();
+        Assert.Equal((0, ""), (exitCode, message));
+    }
+
     private static (int ExitCode, string Message) Start(string program, params (string Name, string Value)[] settings)
     {
         DirectoryInfo home = Directory.CreateTempSubdirectory("old");
