@@ -100,7 +100,7 @@ public sealed partial class Ui
     {
         HideTooltip();
         UiRoot? screen = pointer.Current?.GetComponentInParent<UiRoot>();
-        pointer.Pressed = IsMeantForFormerScreen(pointer.Position, screen) ? null : pointer.Current;
+        pointer.Pressed = NotePress(pointer.Position, screen) ? pointer.Current : null;
         pointer.Dragged = pointer.Pressed;
         pointer.TotalDelta = Vector2.Zero;
         pointer.AllowsClick = true;
@@ -109,11 +109,12 @@ public sealed partial class Ui
         Tell(pointer.Pressed, "OnPress", True);
     }
 
-    /// <summary>
-    /// Whether a press is the second half of a double click that has opened or closed a screen: it isn't meant for what is
-    /// there now. Neither is one on a screen that wasn't shown yet.
-    /// </summary>
-    private bool IsMeantForFormerScreen(Vector2 place, UiRoot? screen)
+    /// <summary>Remembers a press on a screen, so that both halves of a double click are meant for the same one.</summary>
+    /// <returns>
+    /// False for the second half if the first one has opened or closed a screen, and for a press on one that wasn't shown
+    /// yet: the player doesn't mean what is there now.
+    /// </returns>
+    private bool NotePress(Vector2 place, UiRoot? screen)
     {
         float scatter = ClickScatter * world.Screen.Height / 720f;
         // The finger came down at any time during the last frame.
@@ -123,7 +124,7 @@ public sealed partial class Ui
             firstPressFrame = world.Clock.FrameCount - 1;
         bool isLate = isQuick && hasPressClosed || screen?.FirstFrame >= firstPressFrame;
         (pressPlace, pressTime, pressedScreen, hasPressClosed) = (place, world.Clock.RealTime, screen, false);
-        return isLate;
+        return !isLate;
     }
 
     private void Drag(UiPointer pointer)
