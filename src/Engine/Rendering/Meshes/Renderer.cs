@@ -3,8 +3,6 @@ namespace Engine;
 /// <summary>The base of components that cameras draw.</summary>
 public abstract class Renderer : Component
 {
-    private Material?[] materials = [];
-
     /// <summary>Its latest own copies. Something else may replace them for a while, as tall grass does.</summary>
     private Material?[]? own;
 
@@ -23,11 +21,7 @@ public abstract class Renderer : Component
     public Vector4 LightmapScaleOffset { get; set; } = new(1f, 1f, 0f, 0f);
 
     /// <summary>Materials that other renderers may use as well: a change shows on all of them.</summary>
-    public Material?[] SharedMaterials
-    {
-        get => materials;
-        set => materials = value;
-    }
+    public Material?[] SharedMaterials { get; set; } = [];
 
     /// <summary>
     /// This renderer's own copies of the shared materials, created on first use. They stay its own when
@@ -38,18 +32,18 @@ public abstract class Renderer : Component
     {
         get
         {
-            if (own == null || !materials.AsSpan().SequenceEqual(own))
-                materials = own = [.. materials.Select(CopyForThis)];
-            return materials;
+            if (own == null || !SharedMaterials.AsSpan().SequenceEqual(own))
+                SharedMaterials = own = [.. SharedMaterials.Select(CopyForThis)];
+            return SharedMaterials;
         }
-        set => materials = own = value;
+        set => SharedMaterials = own = value;
     }
 
     [NotData]
     public Material? Material
     {
         get => Materials.FirstOrDefault();
-        set => Materials = [value, .. materials.Skip(1)];
+        set => Materials = [value, .. SharedMaterials.Skip(1)];
     }
 
     /// <summary>
