@@ -2,7 +2,7 @@ using Engine;
 
 namespace Art;
 
-/// <summary>The ruins of a city: walls, arches and pillars, each broken differently.</summary>
+/// <summary>The ruins of a city: walls and arches, each broken differently.</summary>
 public static class OldStones
 {
     private static readonly Color Stone = Palette.Hex("DCCFBB");
@@ -48,13 +48,6 @@ public static class OldStones
             arch.Add(Block(random, 0.5f, 0.46f, 0.56f).Turn(0f, 0f, angle).Move(cos * 1.15f, 2.35f + sin * 1.15f, 0f));
         }
         return arch.Add(Rubble(random, 3, 0.9f));
-    }
-
-    /// <summary>A pillar as thick as a tree trunk, so that it can replace a tree.</summary>
-    public static Solid Pillar(int seed)
-    {
-        var random = new Random(seed);
-        return Props.Column(seed, random.Range(1.8f, 3.4f)).Add(Rubble(random, 3, 0.75f));
     }
 
     private static Solid Block(Random random, float width, float height, float depth) =>

@@ -10,8 +10,6 @@ public sealed class Sound(float seconds)
 
     private readonly float[] samples = new float[(int)(seconds * Rate)];
 
-    public float Seconds => (float)samples.Length / Rate;
-
     /// <summary>A tone. Pitch in hertz and loudness run over its time in seconds; the shape over each wave, 0 to 1.</summary>
     public static Sound Tone(
         float seconds,

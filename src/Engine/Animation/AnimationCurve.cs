@@ -17,10 +17,6 @@ public sealed class AnimationCurve
         return new(new CurveKey(fromTime, fromValue, slope, slope), new CurveKey(toTime, toValue, slope, slope));
     }
 
-    /// <summary>A curve from one value to the other that starts and ends with slope 0.</summary>
-    public static AnimationCurve EaseInOut(float fromTime, float fromValue, float toTime, float toValue) =>
-        new(new CurveKey(fromTime, fromValue), new CurveKey(toTime, toValue));
-
     public float Evaluate(float time)
     {
         CurveKey[] keys = Keys;

@@ -157,17 +157,6 @@ public sealed partial class Assets
         return null;
     }
 
-    /// <summary>Like <see cref="Find{T}"/>, but reads the needed files in the background first.</summary>
-    public async Task<T?> FindAsync<T>(string name)
-        where T : EngineObject
-    {
-        if (!files.TryGetValue((KindOf(typeof(T)).Name, name), out AssetFile? file) || !IsUnread(file))
-            return Find<T>(name);
-        using ReadAhead reading = StartReading();
-        await reading.Read(file);
-        return Find<T>(name);
-    }
-
     /// <summary>Loads a pack's entry. Errors are handled as by <see cref="Find{T}"/>.</summary>
     public EngineObject? Load(AssetFile file)
     {

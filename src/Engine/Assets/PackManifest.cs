@@ -10,8 +10,6 @@ public sealed class PackManifest(string name, IReadOnlyDictionary<string, string
 
     public string Name { get; } = name;
 
-    public IEnumerable<string> PackNames => needs.Keys;
-
     /// <summary>File names of all packs that one needs, directly or through others, without itself.</summary>
     public IReadOnlyList<string> AllDependencies(string packName)
     {

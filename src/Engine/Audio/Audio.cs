@@ -35,8 +35,6 @@ public sealed class Audio
     /// <summary>How many sounds play now or begin at the end of this frame.</summary>
     public int PlayingCount => playing.Count;
 
-    public bool HasBank(string name) => banks.ContainsKey(name);
-
     /// <summary>
     /// Makes a bank's events known; a bank of the same name makes way. Throws <see cref="DataException"/> and changes
     /// nothing when the data is no good.
@@ -50,8 +48,6 @@ public sealed class Audio
         foreach (string sample in bank.Events.SelectMany(static item => item.Samples))
             FindSample(sample);
     }
-
-    public void UnloadBank(string name) => banks.Remove(name);
 
     /// <summary>A new, stopped instance. For an unknown path it does nothing, and a warning is logged once.</summary>
     public SoundInstance Create(string path)

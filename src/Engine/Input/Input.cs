@@ -68,9 +68,6 @@ public sealed class Input
 
     public Clipboard Clipboard { get; set; } = new();
 
-    /// <summary>Closed while the player's input shall have no effect. Whatever turns input into actions asks it.</summary>
-    public InputGate Gate { get; } = new();
-
     /// <summary>The device that the game believes it runs on: a phone, even on a desktop.</summary>
     public PlatformKind Platform { get; set; } = PlatformKind.Android;
 

@@ -14,12 +14,6 @@ public record struct Bounds(Vector3 center, Vector3 extents)
 
     public readonly Bounds Union(Bounds other) => MinMax(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
 
-    public readonly bool Contains(Vector3 point)
-    {
-        Vector3 way = point - center;
-        return MathF.Abs(way.x) <= extents.x && MathF.Abs(way.y) <= extents.y && MathF.Abs(way.z) <= extents.z;
-    }
-
     public readonly bool Overlaps(Bounds other)
     {
         Vector3 way = other.center - center;

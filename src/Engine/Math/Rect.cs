@@ -26,17 +26,4 @@ public record struct Rect(float x, float y, float width, float height)
     public readonly bool Contains(Vector2 point) => point.x >= x && point.x < XMax && point.y >= y && point.y < YMax;
 
     public readonly bool Overlaps(Rect other) => other.XMax > x && other.x < XMax && other.YMax > y && other.y < YMax;
-
-    /// <summary>The common part; of size zero where there is none.</summary>
-    public readonly Rect Intersect(Rect other)
-    {
-        float left = MathF.Max(x, other.x);
-        float bottom = MathF.Max(y, other.y);
-        return new(
-            left,
-            bottom,
-            MathF.Max(0f, MathF.Min(XMax, other.XMax) - left),
-            MathF.Max(0f, MathF.Min(YMax, other.YMax) - bottom)
-        );
-    }
 }

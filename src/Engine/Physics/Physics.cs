@@ -54,19 +54,6 @@ public sealed class Physics
         hits.Sort(ByDistance);
     }
 
-    /// <summary>Fills <paramref name="found"/> with every collider that reaches into a ball, the oldest first.</summary>
-    public void OverlapSphere(Vector3 center, float radius, List<Collider> found, LayerMask? layers = null)
-    {
-        found.Clear();
-        var ball = new Capsule(center, center, radius);
-        Bounds bounds = ball.Bounds;
-        foreach (Collider collider in colliders)
-        {
-            if (IsOn(collider, layers) && collider.Bounds.Overlaps(bounds) && collider.Stop(ball) != null)
-                found.Add(collider);
-        }
-    }
-
     internal void Add(Collider collider)
     {
         collider.Number = ++lastNumber;

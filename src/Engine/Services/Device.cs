@@ -18,13 +18,8 @@ public sealed class Device
     /// <summary>A random id from the first run, stored in the preferences. It says nothing about the machine.</summary>
     public string Id { get; }
 
-    public string Name { get; } = Environment.MachineName;
-
     /// <summary>The manufacturer's name for the model. Set it to simulate another device.</summary>
     public string Model { get; set; } = FindModel() ?? "PC";
-
-    /// <summary>The name of the system, such as "Ubuntu 24.04".</summary>
-    public string SystemName { get; } = RuntimeInformation.OSDescription;
 
     /// <summary>The number of processor cores. Set it to simulate another machine.</summary>
     public int Cores { get; set; } = Environment.ProcessorCount;

@@ -25,16 +25,10 @@ public sealed class Screen
     /// <summary>Keeps the screen from turning off while there is no input.</summary>
     public bool NeverSleeps { get; set; }
 
-    /// <summary>Raised after a change of size.</summary>
-    public event Action? Resized;
-
     public void Resize(int width, int height)
     {
-        if (width == Width && height == Height)
-            return;
         Width = width;
         Height = height;
-        Resized?.Invoke();
     }
 
     /// <summary>Fits the picture into a window, with bars above and below if that is too narrow.</summary>

@@ -45,9 +45,9 @@ public sealed partial class Ui
     /// <summary>
     /// Whether keys and mouse buttons may act for an object: a panel, a control or something in the scene behind them. Like
     /// a touch, a key doesn't get through what covers the screen in front of the object, such as the backdrop of a dialog.
-    /// No key acts while input is blocked or a text is being typed.
+    /// No key acts while a text is being typed.
     /// </summary>
-    public bool LeavesKeysTo(SceneObject item) => world.Input.Gate.IsOpen && !IsTyping && !IsCovered(item);
+    public bool LeavesKeysTo(SceneObject item) => !IsTyping && !IsCovered(item);
 
     /// <summary>Looks from front to back for a part of the object, or something that covers the screen.</summary>
     private bool IsCovered(SceneObject item)

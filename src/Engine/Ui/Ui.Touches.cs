@@ -53,11 +53,6 @@ public sealed partial class Ui
     /// <summary>Sends this frame's input events to the objects concerned.</summary>
     internal void HandleInput()
     {
-        if (!world.Input.Gate.IsOpen)
-        {
-            LetGo();
-            return;
-        }
         foreach (Pointer pointer in world.Input.Pointers)
             Handle(pointer);
         pointers.RemoveAll(static pointer => pointer.IsUp);
@@ -197,19 +192,6 @@ public sealed partial class Ui
         Tell(target, "OnClick");
         if (isSecond)
             Tell(target, "OnDoubleClick");
-    }
-
-    /// <summary>Ends all touches without clicks, as when input is blocked.</summary>
-    private void LetGo()
-    {
-        foreach (UiPointer pointer in pointers)
-        {
-            pointer.AllowsClick = false;
-            pointer.Current = null;
-            CurrentPointer = pointer;
-            Release(pointer);
-        }
-        pointers.Clear();
     }
 
     /// <summary>

@@ -61,14 +61,6 @@ public sealed partial class Ui
         return child;
     }
 
-    /// <summary>A depth over all widgets below an object, in the same panel; 0 where there are none.</summary>
-    public int NextDepth(SceneObject top) =>
-        top.GetComponentsInChildren<Widget>(includeInactive: true)
-            .Where(widget => widget.SceneObject.GetComponentInParent<Panel>() == top.GetComponentInParent<Panel>())
-            .Select(widget => widget.Depth + 1)
-            .DefaultIfEmpty(0)
-            .Max();
-
     /// <summary>The box around all shown widgets below an object, in another one's space.</summary>
     public Bounds GetBounds(Transform relativeTo, Transform content, bool includeInactive = false)
     {

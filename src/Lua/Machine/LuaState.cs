@@ -135,9 +135,6 @@ public sealed partial class LuaState
     /// <summary>Writes <c>target[key] = value</c> as a script would, metatables included.</summary>
     public void SetIndex(LuaValue target, LuaValue key, LuaValue value) => Running.SetIndex(target, key, value);
 
-    /// <summary>Compares as <c>==</c> does in a script.</summary>
-    public bool AreEqual(LuaValue a, LuaValue b) => Running.AreEqual(a, b);
-
     /// <summary>The text that the script function <c>tostring</c> gives.</summary>
     public string ToText(LuaValue value) => Running.ToDisplay(value).ToString();
 

@@ -218,18 +218,6 @@ public class AssetsTests : PackTest
         await Assert.ThrowsAsync<DataException>(() => missing);
     }
 
-    [Fact]
-    public async Task An_asset_can_be_read_in_the_background_and_a_damaged_one_is_still_told()
-    {
-        AddPack("toys", """template Ball: { "tag": "Toy" }""", """template Cube: { "tag": 5 }""");
-        Task<SceneObject?> ball = World.Assets.FindAsync<SceneObject>("Ball");
-        Task<SceneObject?> cube = World.Assets.FindAsync<SceneObject>("Cube");
-        WaitUntil(() => ball.IsCompleted && cube.IsCompleted);
-        Assert.Equal("Toy", (await ball)!.Tag);
-        Assert.Null(await cube);
-        Assert.StartsWith("toys.ab/Cube.template: Cube, tag", Assert.Single(Logged).Text);
-    }
-
     [Theory]
     [InlineData("Nowhere", "there is no scene \"Nowhere\"")]
     [InlineData("Bad", "bad.ab/Bad.scene: Second, Walker.target: there is no SceneObject at \"/Third\"")]

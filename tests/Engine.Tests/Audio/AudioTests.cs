@@ -204,7 +204,7 @@ public class AudioTests : WorldTest
         );
         Assert.Contains("Master", exception.Message);
         Assert.Contains(fault, exception.Message);
-        Assert.True(World.Audio.HasBank("Master") && World.Audio.Create("event:/Hit").IsValid);
+        Assert.True(World.Audio.Create("event:/Hit").IsValid);
     }
 
     [Fact]

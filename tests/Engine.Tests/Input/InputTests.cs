@@ -171,18 +171,6 @@ public class InputTests : WorldTest
         Assert.Empty(Input.Pointers);
     }
 
-    [Fact]
-    public void The_gate_opens_when_its_last_blocker_lets_go()
-    {
-        Input.Gate.Block("Dialog");
-        Input.Gate.Block("Loading");
-        Input.Gate.Block("Loading");
-        Input.Gate.Unblock("Loading");
-        Assert.False(Input.Gate.IsOpen);
-        Input.Gate.Unblock("Dialog");
-        Assert.True(Input.Gate.IsOpen);
-    }
-
     private void Strike(Key key)
     {
         Input.Press(key);

@@ -57,17 +57,6 @@ public class RaycastTests : PhysicsTest
     }
 
     [Fact]
-    public void A_ball_finds_what_reaches_into_it()
-    {
-        Box("touched", new(3f, 0f, 0f), new(2f, 2f, 2f));
-        Box("apart", new(0f, 3.2f, 0f), new(2f, 2f, 2f));
-        Add<SphereCollider>("ball", new(0f, 0f, -2.4f));
-        var found = new List<Collider>();
-        World.Physics.OverlapSphere(Vector3.Zero, 2.1f, found);
-        Assert.Equal(["touched", "ball"], found.Select(collider => collider.SceneObject.Name));
-    }
-
-    [Fact]
     public void Masks_are_made_of_layer_names()
     {
         Layers.Define(31, "Ghosts");

@@ -120,20 +120,6 @@ public class ControlTests : UiTest
     }
 
     [Fact]
-    public void A_field_takes_no_letters_while_the_gate_is_closed()
-    {
-        InputField field = AddField();
-        field.Focus();
-        World.Input.Gate.Block("loading");
-        World.Input.Type("lost");
-        World.Step();
-        World.Input.Gate.Unblock("loading");
-        World.Input.Type("kept");
-        World.Step();
-        Assert.Equal("kept", field.Text);
-    }
-
-    [Fact]
     public void A_texture_tells_the_shader_that_draws_it_and_copies_only_its_own()
     {
         TextureWidget widget = Add<TextureWidget>("Portrait", 0f, 0f, 100, 100);

@@ -40,7 +40,7 @@ public sealed partial class InputField
 
     protected internal override void OnFrame()
     {
-        if (!IsFocused || !World.Input.Gate.IsOpen)
+        if (!IsFocused)
             return;
         TakeTyping();
         if (!IsFocused)

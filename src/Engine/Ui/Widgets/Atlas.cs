@@ -15,8 +15,6 @@ public sealed class AtlasSprite
     public int Right;
     public int Top;
     public int Bottom;
-
-    public bool HasBorder => (Left | Right | Top | Bottom) != 0;
 }
 
 /// <summary>Many sprites on one texture, so that widgets share draw calls. Its template names it.</summary>
