@@ -1,10 +1,9 @@
 -- The entry point of the scripts, called when everything necessary is loaded.
 GameMain = {}
 
--- A test scene only opens its own panel.
+-- A test scene opens by itself what it shows.
 function GameMain.OnInitOK(testScene)
     if testScene then
-        KvPackSystem.ResourceManager.Instance:LoadUI("PackDesk", function() end)
         return
     end
     local Places = require "Places"

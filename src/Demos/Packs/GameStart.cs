@@ -1,12 +1,21 @@
+using System.Collections;
 using Engine;
+using Korvane;
 using KvPackSystem;
 
-/// <summary>Runs the game's start-up as far as the scripts, with the flag for a test scene.</summary>
+/// <summary>Runs the game's start-up up to the scripts, as for a test scene, and opens the <see cref="PackDesk"/>.</summary>
 public sealed class GameStart : Component
 {
     protected override void OnStart()
     {
-        Korvane.GameManager.Instance!.mainSettings.testScene = true;
+        GameManager.Instance!.mainSettings.testScene = true;
         ResourceManager.Instance.Initialize();
+        StartRoutine(OpenDesk());
+    }
+
+    private static IEnumerator OpenDesk()
+    {
+        yield return Wait.Until(static () => GameManager.Instance is { IsStarted: true });
+        ResourceManager.Instance.LoadUI(nameof(PackDesk), callback: null);
     }
 }
