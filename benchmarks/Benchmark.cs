@@ -6,6 +6,7 @@ public interface IBenchmark
     void Run();
 }
 
+/// <summary>Measures pieces of code and prints the results.</summary>
 public static class Measure
 {
     /// <summary>Runs everything only once, to check that it works. The figures mean nothing then.</summary>

@@ -14,6 +14,7 @@ public abstract class EngineObject
     public bool IsDestroyed { get; internal set; }
 }
 
+/// <summary>Tests of references to objects that may be destroyed.</summary>
 public static class EngineObjectExtensions
 {
     /// <summary>Neither null nor destroyed. Use this in place of a null check.</summary>

@@ -37,7 +37,7 @@ public interface IQuitListener
     void OnQuit();
 }
 
-/// <summary>A component notified when <see cref="IsPaused"/> changes.</summary>
+/// <summary>A component notified when <see cref="World.IsPaused"/> changes.</summary>
 public interface IPauseListener
 {
     void OnPaused(bool paused);

@@ -2,6 +2,7 @@ using Engine;
 
 namespace Art;
 
+/// <summary>The knight's animations.</summary>
 public static class KnightMotions
 {
     public static Motion[] All() =>

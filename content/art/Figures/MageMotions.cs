@@ -2,6 +2,7 @@ using Engine;
 
 namespace Art;
 
+/// <summary>The mage's animations.</summary>
 public static class MageMotions
 {
     public static Motion[] All() =>

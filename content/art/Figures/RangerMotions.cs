@@ -2,6 +2,7 @@ using Engine;
 
 namespace Art;
 
+/// <summary>The ranger's animations.</summary>
 public static class RangerMotions
 {
     public static Motion[] All() =>

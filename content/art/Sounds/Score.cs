@@ -64,6 +64,7 @@ public sealed class Score(float beatsPerMinute, float beats, bool loops = true)
     }
 }
 
+/// <summary>The instruments that play a <see cref="Score"/>.</summary>
 public static class Instruments
 {
     private static float Decay(float time, float seconds) => Mathf.Exp(-time * 5f / seconds);

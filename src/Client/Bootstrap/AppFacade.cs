@@ -3,7 +3,7 @@ using Engine;
 /// <summary>The managers and messages of the running game.</summary>
 public class AppFacade : Facade
 {
-    private const string Start = "StartUp";
+    private const string Start = NotiConst.START_UP;
 
     private static AppFacade? instance;
 

@@ -37,6 +37,7 @@ public partial class CameraPositioner : Component
         }
     }
 
+    /// <summary>The angles of the camera in a state, and how long it takes to get there.</summary>
     [Data]
     public class StateData
     {

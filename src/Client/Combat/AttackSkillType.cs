@@ -16,6 +16,7 @@ public enum SkillFlag
     SkillProjectile = 8,
 }
 
+/// <summary>Converts kinds of skills, from numbers and to bits.</summary>
 public static class SkillTypeConverter
 {
     /// <summary>Converts the number of a design table, which can't stand for a projectile.</summary>

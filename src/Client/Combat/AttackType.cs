@@ -14,6 +14,7 @@ public enum AttackFlag
     FurySkill = 4,
 }
 
+/// <summary>Converts kinds of attacks, from numbers and to bits.</summary>
 public static class AttackTypeConverter
 {
     /// <summary>Converts the number of a design table. An unknown one stands for a physical attack.</summary>

@@ -2,7 +2,10 @@ using Engine;
 
 namespace Korvane;
 
-/// <summary>A class with a single instance, which is created and initialised on first use.</summary>
+/// <summary>
+/// A class with a single instance, which is created and initialised on first use. For other rooms; the game's own
+/// classes derive from the one without a namespace.
+/// </summary>
 public abstract class Singleton<T>
     where T : Singleton<T>, new()
 {

@@ -1,5 +1,6 @@
 using Lua;
 
+/// <summary>A dragon's damage and fury from a script's table, for other rooms. The game has no dragons.</summary>
 public struct DragonData
 {
     public float tpDamage;

@@ -1,5 +1,6 @@
 using Lua;
 
+/// <summary>The texts of guide boards.</summary>
 public static class GuideBoardDataManager
 {
     private static readonly DataTable<string, GuideBoardData> texts = new(

@@ -1,5 +1,6 @@
 using Lua;
 
+/// <summary>A row of the table of items.</summary>
 public class ItemData : IDataRow
 {
     public int itemID;

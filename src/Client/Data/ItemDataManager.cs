@@ -1,5 +1,6 @@
 using Lua;
 
+/// <summary>The table of items, for scripts.</summary>
 public static class ItemDataManager
 {
     private static readonly DataTable<int, ItemData> items = new(

@@ -1,6 +1,7 @@
 using Engine;
 using Lua;
 
+/// <summary>A row of the table of NPCs.</summary>
 public class NpcData : IDataRow
 {
     public int npcID;

@@ -1,6 +1,7 @@
 using Engine;
 using Lua;
 
+/// <summary>The table of NPCs.</summary>
 public static class NpcDataManager
 {
     private static readonly DataTable<int, NpcData> npcs = new(

@@ -1,8 +1,9 @@
 using Lua;
 
-/// <summary>Which element is strong against which.</summary>
+/// <summary>Tells scripts which element is strong against which. No hit asks for it.</summary>
 public static class PropertyDataManager
 {
+    /// <summary>An element, with the one above it and the one below it.</summary>
     public class PropertyData : IDataRow
     {
         public int property;

@@ -1,7 +1,9 @@
 using Lua;
 
+/// <summary>The table of puppets.</summary>
 public static class PuppetDataManager
 {
+    /// <summary>A puppet at one level, for tables of other rooms: this one has a row for each id.</summary>
     public readonly record struct PuppetKey(string type, int level);
 
     private static readonly DataTable<int, PuppetData> puppets = new(

@@ -2,7 +2,7 @@ using Engine;
 
 public partial class InputManager
 {
-    /// <summary>A combination of two keys. Query it once per frame.</summary>
+    /// <summary>A combination of two keys, for tools. Query it once per frame.</summary>
     public class CombinationKey(Key p, Key a)
     {
         private bool bPrimary;

@@ -3,7 +3,10 @@ using Lockstep.Math;
 
 namespace Lockstep;
 
-/// <summary>Settings of the simulation, with a matrix of layers that don't collide with each other.</summary>
+/// <summary>
+/// A matrix of layers that don't collide with each other, and further settings, for other rooms. The game's own
+/// simulation reads none of them.
+/// </summary>
 public class KvSyncConfig : DataAsset
 {
     public const int COLLISION_LAYERS = 32;
@@ -49,7 +52,7 @@ public class KvSyncConfig : DataAsset
     }
 }
 
-/// <summary>All layers collide with each other.</summary>
+/// <summary>Lets all layers collide with each other, for other rooms.</summary>
 public static class LayerCollisionMatrix
 {
     public static bool CollisionEnabled(int layerA, int layerB) => true;

@@ -4,6 +4,7 @@ using Lockstep.Math;
 /// <summary>Spawns the characters that follow this one, one by one.</summary>
 public class SubordinateLoader : Component, ISpawnListener
 {
+    /// <summary>A follower, and where it appears.</summary>
     [Data]
     public class SubordinateContext
     {

@@ -17,6 +17,7 @@ public sealed class AnimatorController : DataAsset
         States.SelectMany(state => state.Clips).Where(clip => clip.IsAlive()).Distinct();
 }
 
+/// <summary>The value that a parameter begins with.</summary>
 [Data]
 public sealed class AnimatorParameter
 {
@@ -82,6 +83,7 @@ public enum AnimatorTest
     DiffersFrom,
 }
 
+/// <summary>Compares a parameter with a value.</summary>
 [Data]
 public sealed class AnimatorCondition
 {

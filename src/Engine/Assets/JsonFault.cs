@@ -2,6 +2,7 @@ using System.Text.Json;
 
 namespace Engine;
 
+/// <summary>Describes faults in JSON texts.</summary>
 public static class JsonFault
 {
     /// <summary>What is wrong, and where as editors count: from 1.</summary>

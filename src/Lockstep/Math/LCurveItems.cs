@@ -13,6 +13,7 @@ public class LCurveItem
     public LPoint[]? points;
 }
 
+/// <summary>One position of a curve.</summary>
 public class LPoint
 {
     public LFloat x;

@@ -7,6 +7,7 @@ public interface IRecyclable
     void OnRecycle();
 }
 
+/// <summary>An object that needs no preparation for its next use.</summary>
 public class BaseRecyclable : IRecyclable
 {
     public virtual void OnReuse() { }
@@ -16,6 +17,7 @@ public class BaseRecyclable : IRecyclable
     public override string ToString() => JsonUtil.ToJson(this);
 }
 
+/// <summary>Keeps returned objects for their next use.</summary>
 public static class Pool<T>
     where T : class, IRecyclable, new()
 {

@@ -5,6 +5,7 @@ using Debug = Lockstep.Logging.Debug;
 
 namespace Lockstep.Util;
 
+/// <summary>Helpers of the lockstep framework: its services, checksums, other programs and geometry.</summary>
 public static partial class Utils
 {
     private const string Shell = "/bin/bash";

@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Combines static children with the same materials into one mesh. The first child renders it, so all of them are shown
-/// and hidden together.
+/// Combines static children with the same materials into one mesh once <see cref="Combine()"/> is called. The first
+/// child renders it, so all of them are shown and hidden together.
 /// </summary>
 public class StaticBatching : Component
 {

@@ -4,7 +4,7 @@ public enum CharacterGender
     Man = 2,
 }
 
-/// <summary><see cref="CharacterGender"/> as bits, for sets.</summary>
+/// <summary>Genders as bits, for sets in tools and other rooms.</summary>
 [Flags]
 public enum GenderFlag
 {
@@ -12,6 +12,7 @@ public enum GenderFlag
     Man = 2,
 }
 
+/// <summary>Gives the bit of a gender.</summary>
 public static class GenderConverter
 {
     public static GenderFlag ToFlag(CharacterGender gender) => (GenderFlag)(1 << (int)gender - 1);

@@ -1,4 +1,4 @@
-/// <summary>A character's element, see <see cref="PropertyDataManager"/>.</summary>
+/// <summary>The elements that <see cref="PropertyDataManager"/> relates. No character of the game has one.</summary>
 public enum CharacterProperty
 {
     None,
@@ -9,7 +9,7 @@ public enum CharacterProperty
     Thunder,
 }
 
-/// <summary><see cref="CharacterProperty"/> as bits, for sets. None belongs to no set.</summary>
+/// <summary>Elements as bits, for sets in tools and other rooms. None belongs to no set.</summary>
 [Flags]
 public enum PropertyFlag
 {
@@ -20,6 +20,7 @@ public enum PropertyFlag
     Thunder = 16,
 }
 
+/// <summary>Gives the bit of an element.</summary>
 public static class PropertyConverter
 {
     public static PropertyFlag ToFlag(CharacterProperty property) => (PropertyFlag)(1 << (int)property - 1);

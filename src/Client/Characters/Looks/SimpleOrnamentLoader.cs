@@ -3,6 +3,7 @@ using Engine;
 /// <summary>Hangs ornaments on a character when it is made.</summary>
 public class SimpleOrnamentLoader : Component
 {
+    /// <summary>An ornament and its place.</summary>
     [Data]
     public class OrnamentInfo
     {

@@ -5,7 +5,10 @@ using Lockstep.Math;
 using ColliderProxy = Lockstep.Collision2D.ColliderProxy;
 using ECollisionEvent = Lockstep.Collision2D.ECollisionEvent;
 
-/// <summary>Moves a character's body in a collision world on the ground plane, through everything.</summary>
+/// <summary>
+/// Moves a character's body in a collision world on the ground plane, through everything. The characters of the game
+/// have a <see cref="SCharacterController"/> instead.
+/// </summary>
 public class SCharacterController2D : Component
 {
     private const int LayerType = 1;

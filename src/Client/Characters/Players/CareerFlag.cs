@@ -1,4 +1,4 @@
-/// <summary>Careers as bits, for sets. Career 1 has the lowest.</summary>
+/// <summary>Careers as bits, for sets in tools and other rooms. Career 1 has the lowest.</summary>
 [Flags]
 public enum CareerFlag
 {
@@ -9,6 +9,7 @@ public enum CareerFlag
     Assassin = 16,
 }
 
+/// <summary>Gives the bit of a career.</summary>
 public static class CareerConverter
 {
     public static CareerFlag ToFlag(int careerID) => (CareerFlag)(1 << careerID - 1);

@@ -12,6 +12,7 @@ public partial class Player : FightableCharacter
 {
     public delegate void SelfHPRatioDelegate(float ratio);
 
+    /// <summary>What scripts say of a player when his life begins.</summary>
     public class InitOptions
     {
         public bool isInTutorial;

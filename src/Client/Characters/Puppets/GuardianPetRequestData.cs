@@ -1,6 +1,9 @@
 using Lua;
 
-/// <summary>A guardian pet that a character wants to summon, and the server's answer.</summary>
+/// <summary>
+/// A request for a guardian pet, with the server's answer, for other rooms. In the game itself only a
+/// <see cref="Puppet"/> can be summoned.
+/// </summary>
 public class GuardianPetRequestData
 {
     public int guardianPetRequestID;

@@ -33,6 +33,7 @@ public enum WeaponFlag
     Sickle = 2048,
 }
 
+/// <summary>Gives the bit of a type of weapons.</summary>
 public static class WeaponTypeConverter
 {
     public static WeaponFlag ToFlag(WeaponType weapon) => (WeaponFlag)(1 << (int)weapon - 1);

@@ -1,6 +1,8 @@
 using Lua;
 
-/// <summary>How strong a hit is against characters that have certain status effects.</summary>
+/// <summary>
+/// Factors for hits on characters that have certain status effects, for other rooms. No hit of the game looks at them.
+/// </summary>
 public class DamBuffData
 {
     public readonly List<DamBuffNodeData> damDataMap = [];
@@ -13,6 +15,7 @@ public class DamBuffData
     }
 }
 
+/// <summary>The factor for one status effect.</summary>
 public struct DamBuffNodeData
 {
     public string statusName;

@@ -15,6 +15,9 @@ public class SkillInfo
     public int autoLearnLevel;
 }
 
+/// <summary>
+/// A skill with its state and its price, for tools. The game itself reads <see cref="SkillInitiativeData"/>.
+/// </summary>
 public class SkillItem
 {
     public int id;
@@ -25,6 +28,7 @@ public class SkillItem
     public double mp;
 }
 
+/// <summary>A list of skills, for tools.</summary>
 public class SkillItems
 {
     public SkillItem[]? skillItems;

@@ -18,8 +18,10 @@ public delegate void Callback<T, U, V>(T a, U b, V c);
 /// </remarks>
 public static partial class Messenger
 {
+    /// <summary>A listener has other arguments than its event.</summary>
     public class ListenerException(string message) : Exception(message);
 
+    /// <summary>All listeners have other arguments than the broadcast.</summary>
     public class BroadcastException(string message) : Exception(message);
 
     /// <summary>

@@ -1,4 +1,4 @@
-/// <summary>Deep copies of free-form JSON.</summary>
+/// <summary>Deep copies of free-form JSON, for other rooms.</summary>
 public static class JsonHelper
 {
     /// <summary>Copies nested objects and arrays as well; all other values are shared.</summary>

@@ -7,6 +7,7 @@ public sealed class JsonObject : OrderedDictionary<string, object?>
     public override string ToString() => JsonText.Write(this);
 }
 
+/// <summary>A list in free-form JSON, of the same values as a <see cref="JsonObject"/>.</summary>
 public sealed class JsonArray : List<object?>
 {
     public JsonArray() { }

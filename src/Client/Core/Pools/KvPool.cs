@@ -15,7 +15,7 @@ public static class ListPool<T>
     public static void Release(List<T> toRelease) => s_ListPool.Release(toRelease);
 }
 
-/// <summary>Lends out empty sets.</summary>
+/// <summary>Lends out empty sets, for other rooms.</summary>
 public static class HashSetPool<T>
 {
     private static readonly ObjectPool<HashSet<T>> s_ListPool = new(null, static set => set.Clear());

@@ -75,7 +75,7 @@ public static class ListPool<T>
     public static void Release(List<T> list) => KvPool.ListPool<T>.Release(list);
 }
 
-/// <summary>Lends out empty sets.</summary>
+/// <summary>Lends out empty sets, for other rooms.</summary>
 public static class HashSetPool<T>
 {
     public static HashSet<T> Get() => KvPool.HashSetPool<T>.Get();

@@ -1,5 +1,6 @@
 using Engine;
 
+/// <summary>Adds components by the names of their types, for other rooms.</summary>
 public static class ComponentHelper
 {
     /// <summary>Adds a component by its type's names; where the namespace doesn't have it, by the bare name. Null when there is none.</summary>

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Counts requests that are raised and taken back in pairs.</summary>
+/// <summary>Counts requests that are raised and taken back in pairs, for other rooms.</summary>
 public class Counter
 {
     private int count;

@@ -1,4 +1,4 @@
-/// <summary>A read-only view of a dictionary, which reflects later changes.</summary>
+/// <summary>A read-only view of a dictionary, which reflects later changes, for other rooms.</summary>
 public class ReadOnlyDictionary<TKey, TValue>(IDictionary<TKey, TValue> dictionary)
     : System.Collections.ObjectModel.ReadOnlyDictionary<TKey, TValue>(dictionary),
         IDictionary<TKey, TValue>

@@ -2,9 +2,9 @@ using System.Globalization;
 using System.Text;
 
 /// <summary>
-/// Formats short texts for the screen, allocating only the result. A placeholder is the number of an argument and an
-/// optional form: "{0:000}" pads with zeros, "{0:X4}" writes hexadecimal, "{0:.00}" gives a fraction two decimals (five
-/// without a form). Main thread only.
+/// Formats short texts for the screens of other rooms, allocating only the result. A placeholder is the number of an
+/// argument and an optional form: "{0:000}" pads with zeros, "{0:X4}" writes hexadecimal, "{0:.00}" gives a fraction
+/// two decimals (five without a form). Main thread only.
 /// </summary>
 public static class StrExt
 {

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A list of texts as an asset.</summary>
+/// <summary>A list of texts as an asset, for tools.</summary>
 public class StringHolder : DataAsset
 {
     [Unread]

@@ -1,4 +1,4 @@
-/// <summary>Names of commands and of the updater's messages.</summary>
+/// <summary>Names of commands and messages. The game itself sends only <see cref="START_UP"/>.</summary>
 public static class NotiConst
 {
     public const string START_UP = "StartUp";

@@ -46,6 +46,7 @@ public class SkillAIData : IDataRow
         Cells.GetList(lt.GetString("distanceByStrategyLevels"), distanceByStrategyLevels, DistanceInfo.Parse);
     }
 
+    /// <summary>The distances to an opponent at which the skill is used.</summary>
     public class DistanceInfo
     {
         public float min;

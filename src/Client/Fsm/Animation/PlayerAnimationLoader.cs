@@ -6,6 +6,7 @@ using KvPackSystem;
 /// </summary>
 public class PlayerAnimationLoader : Component
 {
+    /// <summary>Where the clips of one career are.</summary>
     [Data]
     public class AnimationInfo
     {

@@ -10,6 +10,7 @@ public class CharacterEnableState : CharacterBaseState
         Disable,
     }
 
+    /// <summary>What happens to colliders and renderers.</summary>
     [Data]
     public class ChangeOption
     {

@@ -11,6 +11,7 @@ public class EnableState : AnimationBasedState
         Disable,
     }
 
+    /// <summary>What happens to colliders and renderers.</summary>
     [Data]
     public class ChangeOption
     {

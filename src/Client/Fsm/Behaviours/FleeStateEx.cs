@@ -20,6 +20,7 @@ public class FleeStateEx : WalkingState
         MoveTo,
     }
 
+    /// <summary>How far from the opponent the flight ends.</summary>
     [Data]
     public class MoveToInfo
     {

@@ -5,6 +5,7 @@ public class BathStateProvider : Component
 {
     private const string UsualState = "Idle";
 
+    /// <summary>An action and the state for it.</summary>
     [Data]
     public class Data
     {

@@ -9,6 +9,7 @@ public partial class MonsterActionTrigger
         Superior,
     }
 
+    /// <summary>Actions of which one is drawn, and the pause before it.</summary>
     [Data]
     public class Strategy
     {
@@ -45,6 +46,7 @@ public partial class MonsterActionTrigger
         }
     }
 
+    /// <summary>A state to switch to, if there is a target for it.</summary>
     [Data]
     public class Action
     {

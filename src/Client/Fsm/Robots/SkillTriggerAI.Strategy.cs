@@ -2,6 +2,7 @@ using Engine;
 
 public partial class SkillTriggerAI
 {
+    /// <summary>How robots of one level fight.</summary>
     [Data]
     public class StrategyByLevel
     {
@@ -9,6 +10,7 @@ public partial class SkillTriggerAI
         public StrategyArgs args = new();
     }
 
+    /// <summary>How often a robot dodges, attacks and casts skills.</summary>
     [Data]
     public class StrategyArgs
     {

@@ -52,18 +52,21 @@ public partial class CharacterBaseState
         public bool playDefaultAnimOnEnd = true;
     }
 
+    /// <summary>The window in which the character is invincible.</summary>
     public struct InvincibleFrameInfo
     {
         public int startFrame;
         public int endFrame;
     }
 
+    /// <summary>A window in which attacks don't notice the character.</summary>
     public struct IgnoreAttackDetectionInfo
     {
         public int beginFrame;
         public int endFrame;
     }
 
+    /// <summary>Whether the state shows or hides the character's base effects.</summary>
     public struct ChangeBaseFXStatus
     {
         public enum Mode
@@ -77,6 +80,7 @@ public partial class CharacterBaseState
         public Mode modeOnEnd;
     }
 
+    /// <summary>A window in which the character's resilience changes.</summary>
     [Data]
     public class ChangeResilienceStateData
     {
@@ -88,6 +92,7 @@ public partial class CharacterBaseState
         internal bool IsValid => enabled && changeFactor > 0f && endFrame >= 1 && startFrame < endFrame;
     }
 
+    /// <summary>A dialogue over the character, and when it begins.</summary>
     [Data]
     public class Diagloue3DInfo
     {
@@ -96,6 +101,7 @@ public partial class CharacterBaseState
         public Dialogue3DOptions options = new();
     }
 
+    /// <summary>A command for the character, and when it is given.</summary>
     [Data]
     public class CharacterCommandContext
     {

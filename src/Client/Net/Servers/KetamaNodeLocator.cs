@@ -48,6 +48,7 @@ public sealed class KetamaNodeLocator
     }
 }
 
+/// <summary>The numbers by which servers and players are placed on the ring.</summary>
 public static class HashAlgorithm
 {
     public static byte[] computeMd5(string text) => MD5.HashData(Encoding.UTF8.GetBytes(text));

@@ -1,7 +1,9 @@
 using System.Net.Http.Headers;
 using Engine;
 
-/// <summary>A download on a thread of its own, without another try.</summary>
+/// <summary>
+/// A download on a thread of its own, without another try. The updater uses a <see cref="RangedDownloader"/> instead.
+/// </summary>
 public class InternalDownloader : Downloader
 {
     /// <summary>Also reports progress on the download's thread, whenever data arrive.</summary>

@@ -68,7 +68,7 @@ public class WebRequestFile : IEnumerator
         webRequest = Load(loadPath);
     }
 
-    /// <param name="loadedCB">Gets what went wrong, or null, and the text.</param>
+    /// <param name="onLoaded">Gets what went wrong, or null, and the text.</param>
     public virtual void LoadFile(Action<string?, string>? onLoaded)
     {
         this.onLoaded = onLoaded;

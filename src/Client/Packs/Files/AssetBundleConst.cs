@@ -10,6 +10,7 @@ public static class AssetBundleConst
     public static bool GenCharacterStates = true;
     public static bool GenSceneEvents;
 
+    /// <summary>Whether a tool builds all packs anew. The game's own packer decides that by itself.</summary>
     public enum AssetBundleBuildMode
     {
         BuildIncrement = 1,

@@ -1,6 +1,9 @@
 using Engine;
 
-/// <summary>The folders of scripts, and switches for their debugging libraries.</summary>
+/// <summary>
+/// Folders of loose scripts, and switches for their debugging libraries, for tools. The game itself runs the scripts of
+/// its packs.
+/// </summary>
 public static class LuaConst
 {
     public static string luaDir = GamePaths.Usual.Program.TrimEnd(Path.DirectorySeparatorChar) + "/Lua";

@@ -1,3 +1,4 @@
+/// <summary>The channel of Japan.</summary>
 public class JAPANChannel : DefaultChannel
 {
     public JAPANChannel()

@@ -1,3 +1,4 @@
+/// <summary>The channel of Korea.</summary>
 public class KOREANChannel : DefaultChannel
 {
     public KOREANChannel()

@@ -2,7 +2,7 @@ using System.Diagnostics;
 using System.Text;
 using Engine;
 
-/// <summary>Adds up the time that named pieces of code take.</summary>
+/// <summary>Adds up the time that named pieces of code take, for developers.</summary>
 public class PerformanceProfiler
 {
     private const int MaxShown = 20;

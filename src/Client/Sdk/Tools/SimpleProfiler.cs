@@ -1,7 +1,7 @@
 using System.Text;
 using Engine;
 
-/// <summary>Logs how far a run had come at each of its points, in seconds from its beginning.</summary>
+/// <summary>Logs how far a run had come at each of its points, in seconds from its beginning, for developers.</summary>
 public class SimpleProfiler(string label)
 {
     private readonly List<(string Label, float Time)> records = [];

@@ -1,5 +1,6 @@
 using Lua;
 
+/// <summary>The table of food.</summary>
 public static class FoodDataManager
 {
     private static readonly DataTable<int, FoodData> foods = new(

@@ -1,6 +1,9 @@
 using Lua;
 
-/// <summary>The food that a monster drops.</summary>
+/// <summary>
+/// The food that a monster drops, as a server tells it, for other rooms. The game's monsters have it in their
+/// <see cref="MonsterSpawnInfo"/>.
+/// </summary>
 public class MonsterDropFood
 {
     public int monsterID;

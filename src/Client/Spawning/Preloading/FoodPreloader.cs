@@ -1,6 +1,7 @@
 using Engine;
 using KvPackSystem;
 
+/// <summary>Fills the pools of food before a battle.</summary>
 public sealed class FoodPreloader(List<PreloadFoodInfo> prealoadFoodInfos)
     : Preloader<PreloadFoodInfo>(prealoadFoodInfos, PoolKey.FOOD)
 {

@@ -1,6 +1,7 @@
 using Engine;
 using KvPackSystem;
 
+/// <summary>Fills the pools of monsters before a battle.</summary>
 public sealed class MonsterPreloader(List<PreloadMonsterInfo> prealoadMonsterInfos)
     : Preloader<PreloadMonsterInfo>(prealoadMonsterInfos, PoolKey.MONSTER)
 {

@@ -28,6 +28,7 @@ public partial class UITweenerEx
         public float delay;
     }
 
+    /// <summary>Scales the object.</summary>
     [Data]
     public class Scale
     {
@@ -39,6 +40,7 @@ public partial class UITweenerEx
         public float delay;
     }
 
+    /// <summary>Fades the object.</summary>
     [Data]
     public class Alpha
     {

@@ -17,6 +17,7 @@ public class TutorialEventTrigger : Component
         OnRelease,
     }
 
+    /// <summary>An event, and what raises it.</summary>
     [Data]
     public class TriggerInfo
     {

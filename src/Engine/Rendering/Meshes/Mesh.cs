@@ -35,4 +35,5 @@ public sealed partial class Mesh(string name) : GraphicsResource(name)
     public bool IsDynamic { get; init; }
 }
 
+/// <summary>A part of a mesh, with a material of its own.</summary>
 public readonly record struct SubMesh(int FirstIndex, int IndexCount);

@@ -5,7 +5,10 @@ using Lockstep.Math;
 /// <summary>Opens the boxes of a character's attacks and lets them hit.</summary>
 public class CharacterAttackController : Component, ISpawnListener
 {
-    /// <summary>A box with the attack that asked for it.</summary>
+    /// <summary>
+    /// A box with the attack that asked for it, for other rooms. The controller itself keeps each
+    /// <see cref="CharacterAttackBox"/>.
+    /// </summary>
     public class AttackBoxContext
     {
         public AttackInfo? requester;

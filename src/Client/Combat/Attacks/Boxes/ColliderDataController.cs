@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Authored data of single colliders of a figure.</summary>
+/// <summary>Authored data of single colliders of a figure, for tools and other rooms. No hit looks at them.</summary>
 public class ColliderDataController : Component
 {
     public ColliderData[] dataInfo = [];
@@ -9,6 +9,7 @@ public class ColliderDataController : Component
         Array.Find(dataInfo, data => data.go == collider.SceneObject);
 }
 
+/// <summary>The data of one object's collider.</summary>
 [Data]
 public class ColliderData
 {

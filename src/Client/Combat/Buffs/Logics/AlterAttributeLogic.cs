@@ -45,6 +45,7 @@ public class AlterAttributeLogic : CharacterBaseLogic
         Changed,
     }
 
+    /// <summary>A bonus, and how much of the other value it gets.</summary>
     [Data]
     public class TargetAttrItem
     {

@@ -1,6 +1,8 @@
 using Engine;
 
-/// <summary>The base of filters that remove unwanted characters from a list.</summary>
+/// <summary>
+/// The base of the parts of a <see cref="CharacterFilter"/>, which remove unwanted characters from a list.
+/// </summary>
 [Data]
 public abstract class CharacterBaseFilter
 {

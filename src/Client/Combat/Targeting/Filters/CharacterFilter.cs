@@ -1,7 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Chooses among all fighting characters in the room: first by side, then by status effects, distance and HP.
+/// Chooses among all fighting characters in the room: first by side, then by status effects, distance and HP. For other
+/// rooms; the game itself calls <see cref="Targeting"/>.
 /// </summary>
 [Data]
 public class CharacterFilter

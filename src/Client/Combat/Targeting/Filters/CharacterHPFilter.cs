@@ -1,6 +1,9 @@
 using Engine;
 
-/// <summary>Chooses among all fighting characters in the room by their HP.</summary>
+/// <summary>
+/// Chooses among all fighting characters in the room by their HP. For other rooms; the game itself calls
+/// <see cref="Targeting"/>.
+/// </summary>
 [Data]
 public class CharacterHPFilter
 {
@@ -29,6 +32,7 @@ public class CharacterHPFilter
         GreaterThanOrEqual,
     }
 
+    /// <summary>A bound for a candidate's HP.</summary>
     [Data]
     public class CompareCondition
     {
