@@ -18,10 +18,7 @@ public abstract class RangeFilter : CharacterBaseFilter
 
     public bool IsValueOutOfRange(double value) => enableMin && value < minValue || enableMax && value > maxValue;
 
-    /// <summary>
-    /// Sorts until the first characters are in place. Equal ones keep their order for the minimum, and reverse it for
-    /// the maximum.
-    /// </summary>
+    /// <summary>Sorts until the first characters are in place. Equal ones may change their order.</summary>
     public void Sort(FightableCharacter owner, List<FightableCharacter> list, SortMode mode, int count)
     {
         Comparison<FightableCharacter>? comparison = mode switch
