@@ -255,6 +255,22 @@ public sealed class MeleeTests : WorldTest
         }
     }
 
+    [Fact]
+    public void Who_is_capturing_a_rune_when_the_round_ends_does_not_get_it()
+    {
+        Click("Alone");
+        World.Run(seconds: 0.2f);
+        room.LockAllCharactersAI();
+        Food rune = RoomStatic.GetFoods(EFoodType.FoodRune)[0];
+        RoomStatic.GetSelfPlayer()!.moveAgent!.Teleport(rune.transform3D.position);
+        World.Run(seconds: 1f);
+        SceneObject ring = rune.SceneObject.FindDescendant("PickRange")!;
+        Assert.True(ring.ActiveSelf);
+        room.OnStageEnded();
+        World.Run(seconds: 3f);
+        Assert.Equal((true, false), (RoomStatic.GetFoods().Contains(rune), ring.ActiveSelf));
+    }
+
     private static Player Watched => GameMainCamera.Instance.followTarget!.GetComponent<Player>()!;
 
     private SceneObject Bar => World.FindFirst<BattleUI>()!.progressBar!;

@@ -38,6 +38,7 @@ internal sealed class RuneCapture(Food food)
 
     private Player? FindCapturer() =>
         playerID != 0
+        && !RoomStatic.status.isBattleEnded
         && RoomStatic.GetPlayer(playerID) is { isDead: false } player
         && food.IsPlayerInTriggerZone(player, food.detectionRadius)
             ? player
