@@ -88,6 +88,20 @@ public sealed class MeleeTests : WorldTest
     }
 
     [Fact]
+    public void Robots_leave_whoever_plays_alone_time_to_look_around()
+    {
+        Click("Alone");
+        World.Run(seconds: 0.2f);
+        LVector3[] homes = Positions();
+        World.Run(seconds: 2.5f);
+        Assert.Equal(homes, Positions());
+        World.Run(seconds: 12f); // He is in no hurry himself, and no robot takes his place.
+        Assert.Equal([RoomStatic.GetSelfPlayer()!], room.players.Where(static player => !player.IsAIOn));
+    }
+
+    private LVector3[] Positions() => [.. room.players.Select(static player => player.transform3D.position)];
+
+    [Fact]
     public void The_crown_is_worth_three_and_a_star_one()
     {
         const int crown = 6;
@@ -304,8 +318,6 @@ public sealed class MeleeTests : WorldTest
         Assert.Equal(homes, Positions());
         Until(() => LockstepManager.Instance!.frameID > 100, server, battle);
         Assert.NotEqual(homes, Positions()); // Nobody else comes, so robots play.
-
-        LVector3[] Positions() => [.. room.players.Select(static player => player.transform3D.position)];
     }
 
     [Fact]

@@ -7,7 +7,9 @@ public sealed class MeleeFighter(Player player)
     private const int TimeToRise = 80;
     private const int LongestAbsence = 200;
 
-    /// <summary>At the start of a round, for a person who is still loading the scene or reading the results.</summary>
+    /// <summary>
+    /// At the start of a round, for a person who is still loading the scene or reading the results. Robots rest as long.
+    /// </summary>
     private const int TimeToArrive = 60;
 
     private static readonly BattleKeyType[] keys =
@@ -52,7 +54,8 @@ public sealed class MeleeFighter(Player player)
     /// <summary>The part of the time on the ground that is over, up to 1.</summary>
     public float Rest => (float)fallenSteps / TimeToRise;
 
-    private bool IsPerson => !player.playerData.isRobot;
+    /// <summary>Whether a person plays this fighter, or may do so at any time.</summary>
+    public bool IsPerson => !player.playerData.isRobot;
 
     public bool WantsAgain => IsPerson && player.InputManager.IsBattleKeyDown(MeleeRoom.AgainKey);
 
@@ -70,10 +73,12 @@ public sealed class MeleeFighter(Player player)
             player.RelivePlayer(force: false);
     }
 
-    /// <summary>Lets the AI play for a person who presses no keys for some time, or has left.</summary>
+    /// <summary>
+    /// Called in each step. Lets the AI play a robot, or for a person who presses no keys for some time or has left.
+    /// </summary>
     public void StandIn()
     {
-        if (!IsPerson || player.isDead)
+        if (player.isDead)
             return;
         bool isPlaying = Array.Exists(keys, player.InputManager.IsBattleKeyDown);
         idleSteps = isPlaying ? 0 : idleSteps + 1;

@@ -58,7 +58,8 @@ public class MeleeRoom : Room
         foreach (MeleeFighter fighter in fighters)
         {
             fighter.Recover();
-            if (GetRealPlayerCount() > 1)
+            // Whoever plays alone may rest as long as he likes.
+            if (!fighter.IsPerson || GetRealPlayerCount() > 1)
                 fighter.StandIn();
         }
         if (--stepsLeft <= 0)
