@@ -9,6 +9,12 @@ public sealed partial class Ui
     /// <summary>How far a finger strays between quick clicks, in units of a screen 720 high.</summary>
     private const float ClickScatter = 40f;
 
+    /// <summary>Quick presses are only meant for what has been in sight for so many seconds.</summary>
+    private const float TimeToNotice = 0.6f;
+
+    /// <summary>Of a longer frame only this much counts as time to notice, since its picture stood still.</summary>
+    private const float LongestFrame = 0.1f;
+
     private static readonly object True = true;
     private static readonly object False = false;
 
@@ -27,7 +33,9 @@ public sealed partial class Ui
 
     /// <summary>The screen of the last press, until it closes.</summary>
     private UiRoot? pressedScreen;
-    private bool hasPressClosed;
+
+    /// <summary>When a screen closed under the quick presses, in <see cref="SeenTime"/>.</summary>
+    private float closeTime;
 
     /// <summary>Raised before the clicked object gets its own OnClick.</summary>
     public event Action<SceneObject>? Clicked;
@@ -50,9 +58,13 @@ public sealed partial class Ui
     /// <summary>True while any finger drags something.</summary>
     public bool IsDragging => pointers.Exists(static pointer => pointer.IsDragging);
 
+    /// <summary>The seconds in which the player could see what happens.</summary>
+    internal float SeenTime { get; private set; }
+
     /// <summary>Sends this frame's input events to the objects concerned.</summary>
     internal void HandleInput()
     {
+        SeenTime += MathF.Min(world.Clock.RealDelta, LongestFrame);
         foreach (Pointer pointer in world.Input.Pointers)
             Handle(pointer);
         pointers.RemoveAll(static pointer => pointer.IsUp);
@@ -104,10 +116,10 @@ public sealed partial class Ui
         Tell(pointer.Pressed, "OnPress", True);
     }
 
-    /// <summary>Remembers a press on a screen, so that both halves of a double click are meant for the same one.</summary>
+    /// <summary>Remembers a press on a screen, so that quick presses are all meant for the same one.</summary>
     /// <returns>
-    /// False for the second half if the first one has opened or closed a screen, and for a press on one that wasn't shown
-    /// yet: the player doesn't mean what is there now.
+    /// False for a press on a screen that wasn't shown yet, and for further quick ones just after a screen has opened or
+    /// closed: the player doesn't mean what is there now.
     /// </returns>
     private bool NotePress(Vector2 place, UiRoot? screen)
     {
@@ -116,10 +128,11 @@ public sealed partial class Ui
         float earliest = world.Clock.RealTime - world.Clock.RealDelta;
         bool isQuick = earliest - pressTime < DoubleClickTime && (place - pressPlace).SqrMagnitude <= scatter * scatter;
         if (!isQuick)
-            firstPressFrame = world.Clock.FrameCount - 1;
-        bool isLate = isQuick && hasPressClosed || screen?.FirstFrame >= firstPressFrame;
-        (pressPlace, pressTime, pressedScreen, hasPressClosed) = (place, world.Clock.RealTime, screen, false);
-        return !isLate;
+            (firstPressFrame, closeTime) = (world.Clock.FrameCount - 1, float.NegativeInfinity);
+        (pressPlace, pressTime, pressedScreen) = (place, world.Clock.RealTime, screen);
+        bool isNew = screen?.FirstFrame >= firstPressFrame;
+        float changeTime = isNew ? MathF.Max(screen!.OpenTime, closeTime) : closeTime;
+        return SeenTime - changeTime >= TimeToNotice;
     }
 
     private void Drag(UiPointer pointer)

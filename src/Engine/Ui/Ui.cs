@@ -86,7 +86,7 @@ public sealed partial class Ui
         if (root != pressedScreen)
             return;
         pressedScreen = null;
-        hasPressClosed = true;
+        closeTime = SeenTime;
     }
 
     internal void Add(UiCamera camera)

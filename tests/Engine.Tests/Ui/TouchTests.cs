@@ -282,7 +282,7 @@ public class TouchTests : UiTest
     }
 
     [Fact]
-    public void What_is_behind_a_screen_gets_no_part_of_the_double_click_that_closes_it()
+    public void What_is_behind_a_screen_gets_none_of_the_quick_clicks_that_close_it()
     {
         EventRecorder item = AddMenu();
         EventRecorder behind = AddTouchable("Behind", 0f, 0f, 100, 100);
@@ -292,12 +292,34 @@ public class TouchTests : UiTest
         World.Step();
         World.Step();
 
-        Click(0f, 0f);
-        Click(0f, 0f);
+        for (int click = 0; click < 4; click++)
+        {
+            Click(0f, 0f);
+            World.Step(0.1f);
+        }
         Assert.Contains("click", item.Heard);
         Assert.Empty(behind.Heard);
-        Click(0f, 0f);
+        Click(48f, 0f); // A place of its own, so a new wish.
         Assert.Contains("click", behind.Heard);
+    }
+
+    [Fact]
+    public void Who_goes_on_tapping_soon_touches_what_has_appeared()
+    {
+        EventRecorder item = AddMenu();
+        List<int> clicks = [];
+        for (int tap = 0; tap < 6; tap++)
+        {
+            Click(0f, 0f);
+            World.Step(0.08f);
+            World.Step(0.08f);
+            clicks.Add(item.Heard.Count(static call => call == "click"));
+        }
+        Assert.Equal([0, 0, 0, 0, 1, 2], clicks);
+        item.Heard.Clear();
+        Click(0f, 0f);
+        Click(0f, 0f);
+        Assert.Equal(2, item.Heard.Count(static call => call == "click"));
     }
 
     [Fact]

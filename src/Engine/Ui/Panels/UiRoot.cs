@@ -21,12 +21,16 @@ public sealed class UiRoot : Component
     /// <summary>The frame in which the screen appeared.</summary>
     internal int FirstFrame { get; private set; }
 
+    /// <summary>When the screen appeared, in <see cref="Ui.SeenTime"/>.</summary>
+    internal float OpenTime { get; private set; }
+
     private float Aspect => (float)World.Screen.Width / System.Math.Max(World.Screen.Height, 1);
 
     protected internal override void OnEnabled()
     {
         World.Ui.Add(this);
         FirstFrame = World.Clock.FrameCount;
+        OpenTime = World.Ui.SeenTime;
         Fit();
     }
 
