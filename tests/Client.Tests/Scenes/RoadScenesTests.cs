@@ -304,6 +304,20 @@ public sealed class RoadScenesTests : WorldTest
     }
 
     [Fact]
+    public void No_name_on_the_map_covers_the_way_home()
+    {
+        World.Open("WorldMap");
+        World.Run(seconds: 0.5f);
+        UIFollowTarget name = World.FindAll<UIFollowTarget>()[0];
+        name.Enabled = false;
+        name.Transform.Position = Find("MapPanel/Home").Transform.Position;
+        Vector3 home = UiCamera.WorldToScreen(name.Transform.Position);
+        World.Input.MoveMouse(new(home.x, home.y));
+        World.Run(seconds: 0.1f);
+        Assert.Equal("Home", World.Ui.HoveredObject!.Name);
+    }
+
+    [Fact]
     public void Pip_has_something_to_say_about_every_stage()
     {
         World.Open("WorldMap");
