@@ -17,8 +17,9 @@ internal sealed class UpdateFolder(string home)
     /// <summary>No longer than <see cref="CollectedName"/>, so that all that was collected has room here, too.</summary>
     private const string DiscardedName = "old";
 
-    /// <summary>The player's photos, which aren't the update's to delete.</summary>
-    private const string Photos = UILuaHelper.PhotoName + ".*";
+    /// <summary>How the names of the player's photos begin, which aren't the update's to delete or replace.</summary>
+    private const string PhotoStart = UILuaHelper.PhotoName + ".";
+    private const string Photos = PhotoStart + "*";
 
     private static readonly HashSet<string> ownNames = new(StringComparer.OrdinalIgnoreCase)
     {
@@ -73,8 +74,9 @@ internal sealed class UpdateFolder(string home)
     public bool Owns(string path) =>
         IsReserved(path) || TopOf(path).Equals(Const.PlatformName, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Whether a path is for this class alone, so that no version may have a file there.</summary>
-    public bool IsReserved(string path) => ownNames.Contains(TopOf(path));
+    /// <summary>Whether a version may have a file there: the path is neither for this class alone nor a photo's.</summary>
+    public bool MayHold(string path) =>
+        !IsReserved(path) && !TopOf(path).StartsWith(PhotoStart, StringComparison.OrdinalIgnoreCase);
 
     public bool Has(string assetPath) => File.Exists(Path.Combine(home, assetPath));
 
@@ -317,6 +319,8 @@ internal sealed class UpdateFolder(string home)
                 Directory.Delete(inner);
         }
     }
+
+    private bool IsReserved(string path) => ownNames.Contains(TopOf(path));
 
     /// <summary>The part of a path that lies directly in the folder.</summary>
     private string TopOf(string path) => Path.GetRelativePath(home, path).Split(Path.DirectorySeparatorChar, ':')[0];

@@ -57,8 +57,8 @@ public class VersionFileList : WebRequestFile
     internal string TextPath => path.Replace(ZipExtension, TextExtension);
 
     /// <summary>
-    /// Skips packs for other machines, and refuses files outside of the game's folder. Of several names of one file, the
-    /// first counts.
+    /// Skips packs for other machines, and refuses files outside of the game's folder and the player's photos. Of several
+    /// names of one file, the first counts.
     /// </summary>
     public void AddVersionFile(VersionFileInfo? file)
     {
@@ -66,7 +66,7 @@ public class VersionFileList : WebRequestFile
             return;
         string home = ResourcePathUtil.PersistentPath;
         string? place = FilePathUtil.FindInside(home, file.AssetPath);
-        if (place == null || file.AssetPath.Length > LongestPath || new UpdateFolder(home).IsReserved(place))
+        if (place == null || file.AssetPath.Length > LongestPath || !new UpdateFolder(home).MayHold(place))
             refused.Add(file);
         else if (names.Add(file.name) && places.Add(place))
             versionFileInfoList.Add(file);

@@ -361,6 +361,25 @@ public class PatchTests : UpdateTest
     }
 
     [Fact]
+    public void An_update_leaves_the_players_photos_alone()
+    {
+        string[] photos = [Path.Combine(Fetched, "ScreenShot.jpg"), Path.Combine(Fetched, "ScreenShot.png")];
+        foreach (string photo in photos)
+            Write(photo, "The player's own");
+        Describe("program", day: 0, Files(1, "old"));
+        Describe("server", day: 1, Files(1, "new"));
+        foreach (string name in new[] { "android/../ScreenShot.jpg", "screenshot.JPG", "ScreenShot.png/x" })
+        {
+            Write(Path.Combine(Home, "server", name), "evil");
+            File.AppendAllText(Path.Combine(Home, "server/filelist.txt"), $"{name}|4|\n");
+        }
+        Launch();
+        Assert.Equal("new0", Read("android/ui/0.ab"));
+        Assert.Equal(photos, Directory.GetFileSystemEntries(Fetched, "*.?*g").Order());
+        Assert.All(photos, static photo => Assert.Equal("The player's own", File.ReadAllText(photo)));
+    }
+
+    [Fact]
     public void A_minimal_package_unpacks_its_archive_once()
     {
         string archive = Path.Combine(Home, "server/android/rest.zip");
