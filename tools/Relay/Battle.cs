@@ -165,6 +165,8 @@ public sealed class Battle
             return new() { ["code"] = 412 };
         if (FindSeat(session, message) is not { } seat)
             return new() { ["code"] = 500 };
+        // Nobody has two places over one connection.
+        Array.Find(seats, each => each != seat && each.Session == session)?.Session = null;
         string name = message.GetString("name");
         seat.Name = name[..Math.Min(name.Length, LongestName)];
         seat.KnownName = null; // Causes a notification to all players, so that the new one gets the list too.

@@ -93,6 +93,17 @@ public sealed class RelayServerTests : WorldTest
         Assert.Equal(1, Request(net.Connect(), Enter, guid).GetInt("playerID"));
     }
 
+    [Fact]
+    public void Who_asks_for_all_places_over_one_connection_has_the_last_one()
+    {
+        var battle = new Battle(net.Server, playerCount: 2);
+        KorlinkClient greedy = net.Connect();
+        for (int place = 1; place <= 10; place++)
+            Assert.Equal(place, Wish(greedy, "Melee", place).GetInt("playerID"));
+        battle.MakeFrame();
+        Assert.Equal(9, Enumerable.Range(0, 10).Count(_ => Wish("Melee").GetInt("code") == 200));
+    }
+
     private void Leave(KorlinkClient client, Battle battle)
     {
         int present = net.Server.Sessions.Count;
@@ -101,9 +112,11 @@ public sealed class RelayServerTests : WorldTest
         battle.MakeFrame();
     }
 
-    private JsonObject Wish(string game, params int[] places) =>
+    private JsonObject Wish(string game, params int[] places) => Wish(net.Connect(), game, places);
+
+    private JsonObject Wish(KorlinkClient client, string game, params int[] places) =>
         Request(
-            net.Connect(),
+            client,
             Enter,
             new JsonObject
             {
