@@ -147,6 +147,20 @@ public sealed class RelayGuestTests : WorldTest
         });
     }
 
+    [Fact]
+    public void A_relay_that_tells_of_an_end_has_ended_the_connection()
+    {
+        _ = new Battle(net.Server, playerCount: 2);
+        RelayGuest guest = Come("Anna");
+        for (int i = 0; i < 3; i++)
+        {
+            net.Until(() => guest.IsConnected && net.Server.Sessions.Count == 1);
+            net.Server.Sessions[0].Push(KorlinkClient.EVENT_DISCONNECT, []);
+            net.Until(() => !guest.IsConnected);
+            World.Run(seconds: 1.1f);
+        }
+    }
+
     private RelayGuest Come(string name)
     {
         RelayGuest guest = new SceneObject("Guest").AddComponent<RelayGuest>();

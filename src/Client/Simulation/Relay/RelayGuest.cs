@@ -141,11 +141,12 @@ public sealed class RelayGuest : Component, IQuitListener
             GiveUp(client);
             return;
         }
-        client!.on(KorlinkClient.EVENT_DISCONNECT, 1, (_, _) => NoteEnd());
-        net.InitProtos(client, dict: false); // The relay expects routes as text, not as numbers.
-        net.RegisterNetEventRaw(client, PeopleRoute, TakePeople);
-        net.RegisterNetEventRaw(client, RelayLink.FrameRoute, _ => silence = 0f);
-        KorlinkClient asked = client;
+        KorlinkClient asked = client!;
+        // Closes it as well, since a relay may push a message of that name over an open connection.
+        asked.on(KorlinkClient.EVENT_DISCONNECT, 1, (_, _) => GiveUp(asked));
+        net.InitProtos(asked, dict: false); // The relay expects routes as text, not as numbers.
+        net.RegisterNetEventRaw(asked, PeopleRoute, TakePeople);
+        net.RegisterNetEventRaw(asked, RelayLink.FrameRoute, _ => silence = 0f);
         net.Connect(asked, welcome => Begin(asked, (JsonObject)welcome!));
     }
 
@@ -157,17 +158,14 @@ public sealed class RelayGuest : Component, IQuitListener
             Enter();
     }
 
-    /// <summary>Ends the connection to a relay that doesn't answer.</summary>
-    private void GiveUp(KorlinkClient? silent)
+    /// <summary>
+    /// Ends a connection; the next look makes a new one. A relay that hasn't given a place counts as missing.
+    /// </summary>
+    private void GiveUp(KorlinkClient? ended)
     {
-        silent?.disconnect();
-        if (client == silent)
-            NoteEnd();
-    }
-
-    /// <summary>The next look makes a new connection. A relay that ended this one without an answer counts as missing.</summary>
-    private void NoteEnd()
-    {
+        ended?.disconnect();
+        if (client != ended)
+            return;
         bool hadPlace = IsConnected;
         client = null;
         if (!hadPlace)
