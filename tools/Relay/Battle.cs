@@ -10,10 +10,6 @@ namespace Relay;
 /// </summary>
 public sealed class Battle
 {
-    private const string Handler = "replicator.replicationHandler.";
-    private const int LongestFetch = 100;
-    private const int LongestName = 20;
-
     // The frames of one hour. After that all players are disconnected, and the next one to join begins another battle.
     private const int LongestBattle = 72_000;
 
@@ -67,10 +63,10 @@ public sealed class Battle
         usualPlayerCount = playerCount;
         seats = MakeSeats(playerCount);
         updatedAt = server.Time.GetTimestamp();
-        server.Requests[Handler + "enterBattle"] = Enter;
-        server.Requests[Handler + "uploadCharState"] = TakeInputs;
-        server.Requests[Handler + "fetchReplay"] = GiveFrames;
-        server.Requests[Handler + "heartBeat"] = (_, _) =>
+        server.Requests[RelayProtocol.EnterRoute] = Enter;
+        server.Requests[RelayProtocol.UploadRoute] = TakeInputs;
+        server.Requests[RelayProtocol.FetchRoute] = GiveFrames;
+        server.Requests[RelayProtocol.HeartRoute] = (_, _) =>
             new() { ["sendTime"] = frames.Count * frameTime.Milliseconds };
     }
 
@@ -102,7 +98,7 @@ public sealed class Battle
             TakeInputs(i + 1, seats[i].Releases.Take());
         frames.Add(frame);
         foreach (Seat seat in seats.Where(seat => seat.IsTaken))
-            seat.Session!.Push("onCharStateChange", frame);
+            seat.Session!.Push(RelayProtocol.FrameRoute, frame);
         if (frames.Count == LongestBattle)
             BeginAnew();
     }
@@ -143,7 +139,7 @@ public sealed class Battle
                 .Select(static place => new JsonObject { ["playerID"] = place.Index + 1, ["name"] = place.Item.Name })
         );
         foreach (Seat seat in seats.Where(static seat => seat.IsTaken))
-            seat.Session!.Push("onPeopleChange", new() { ["people"] = people });
+            seat.Session!.Push(RelayProtocol.PeopleRoute, new() { ["people"] = people });
     }
 
     private static Seat[] MakeSeats(int count) => [.. Enumerable.Range(0, count).Select(static _ => new Seat())];
@@ -160,15 +156,14 @@ public sealed class Battle
                 Prepare(wantedGame, wantedContent, message.GetIntLoosely("playerCount"));
         }
         if (wantedGame != game)
-            return new() { ["code"] = 409 };
+            return new() { ["code"] = RelayProtocol.OtherGame };
         if (wantedContent != content)
-            return new() { ["code"] = 412 };
+            return new() { ["code"] = RelayProtocol.OtherContent };
         if (FindSeat(session, message) is not { } seat)
-            return new() { ["code"] = 500 };
+            return new() { ["code"] = RelayProtocol.Full };
         // Nobody has two places over one connection.
         Array.Find(seats, each => each != seat && each.Session == session)?.Session = null;
-        string name = message.GetString("name");
-        seat.Name = name[..Math.Min(name.Length, LongestName)];
+        seat.Name = PeerName.Clean(message.GetString("name"));
         seat.KnownName = null; // Causes a notification to all players, so that the new one gets the list too.
         if (seat.Session != session)
             seat.Session?.Close(); // After a rejoin the old connection is obsolete.
@@ -178,7 +173,7 @@ public sealed class Battle
         Log.Info($"Player {session.PlayerID} has come in frame {frames.Count}");
         return new()
         {
-            ["code"] = 200,
+            ["code"] = RelayProtocol.Welcome,
             ["battle"] = id,
             ["clientGuid"] = seat.Guid,
             ["playerID"] = session.PlayerID,
@@ -190,7 +185,7 @@ public sealed class Battle
     private void Prepare(string wantedGame, string wantedContent, int playerCount)
     {
         (game, content) = (wantedGame, wantedContent);
-        seats = MakeSeats(playerCount is > 0 and <= RelayGuest.MaxPlayers ? playerCount : usualPlayerCount);
+        seats = MakeSeats(playerCount is > 0 and <= RelayProtocol.MaxPlayers ? playerCount : usualPlayerCount);
     }
 
     /// <summary>
@@ -236,7 +231,7 @@ public sealed class Battle
     private JsonObject GiveFrames(Session session, JsonObject message)
     {
         int first = Math.Clamp(message.GetInt("frameID"), 0, frames.Count);
-        int count = Math.Clamp(message.GetInt("length"), 0, Math.Min(LongestFetch, frames.Count - first));
+        int count = Math.Clamp(message.GetInt("length"), 0, Math.Min(RelayProtocol.LongestFetch, frames.Count - first));
         return new() { ["frames"] = new JsonArray(frames.GetRange(first, count)) };
     }
 }

@@ -49,7 +49,7 @@ server.Net = new()
     PieceSize = numbers["--pieces"],
     DropEvery = numbers["--drop"],
 };
-var battle = new Battle(server, Math.Clamp(numbers["--players"], 1, RelayGuest.MaxPlayers));
+var battle = new Battle(server, Math.Clamp(numbers["--players"], 1, RelayProtocol.MaxPlayers));
 Console.WriteLine($"The relay is open at 127.0.0.1:{server.Port}. Ctrl+C ends.");
 while (true)
 {

@@ -10,10 +10,8 @@ public sealed partial class KorlinkClientManager
     // Not logged: these are sent again and again, and all requests to a relay contain the secret of the player's place.
     private static readonly string[] routeFilters =
     [
-        "enterBattle",
-        "uploadCharState",
-        "onCharStateChange",
-        "fetchReplay",
+        RelayProtocol.Handler,
+        RelayProtocol.FrameRoute,
         "heartBeat",
         "roomOnCurTime",
         "requestRemovingObject",

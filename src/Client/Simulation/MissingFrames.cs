@@ -6,9 +6,6 @@ namespace Lockstep;
 /// </summary>
 internal sealed class MissingFrames(LockstepManager loop, RelayLink relay)
 {
-    private const string FetchRoute = "replicator.replicationHandler.fetchReplay";
-    private const int LongestFetch = 100;
-
     // In seconds. After this time, an unanswered request is repeated.
     private const float LongestWait = 3f;
 
@@ -32,10 +29,13 @@ internal sealed class MissingFrames(LockstepManager loop, RelayLink relay)
         if (Frames.Count > 0 || now < nextFetch)
             return;
         LockstepFrame? next = FindNextPushed();
-        int length = next == null ? LongestFetch : System.Math.Min(LongestFetch, next.frameID - loop.frameID);
-        FrameSupply.CatchUpEnd = next?.frameID ?? LongestFetch;
+        int length =
+            next == null
+                ? RelayProtocol.LongestFetch
+                : System.Math.Min(RelayProtocol.LongestFetch, next.frameID - loop.frameID);
+        FrameSupply.CatchUpEnd = next?.frameID ?? RelayProtocol.LongestFetch;
         int asked = stage;
-        if (length > 0 && relay.Fetch(FetchRoute, loop.frameID, length, reply => TakeAnswer(reply, asked)))
+        if (length > 0 && relay.Fetch(loop.frameID, length, reply => TakeAnswer(reply, asked)))
             nextFetch = now + LongestWait;
     }
 
@@ -57,7 +57,7 @@ internal sealed class MissingFrames(LockstepManager loop, RelayLink relay)
     {
         if (loop.state != LockstepManager.State.ReplayCatchingUp || reply is not JsonObject json)
             return;
-        foreach (JsonObject item in json.NeedObjects("frames", LongestFetch))
+        foreach (JsonObject item in json.NeedObjects("frames", RelayProtocol.LongestFetch))
         {
             LockstepFrame frame = read(item);
             if (frame.frameID == loop.frameID + Frames.Count)

@@ -100,7 +100,7 @@ public sealed class RelayGuestTests : WorldTest
 
     [Theory]
     [InlineData("An\nna", "Anna")]
-    [InlineData("0123456789012345678𠮷", "0123456789012345678")] // The relay cuts the last letter in half.
+    [InlineData("0123456789012345678𠮷!", "0123456789012345678𠮷")]
     public void Names_are_clean_when_they_come(string name, string shown)
     {
         var battle = new Battle(net.Server, playerCount: 2);

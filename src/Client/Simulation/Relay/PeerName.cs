@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Text;
 
 /// <summary>Cleans the names of other players, which come from their machines and are shown in our texts.</summary>
-internal static class PeerName
+public static class PeerName
 {
     private const int MaxLetters = 20;
 

@@ -5,17 +5,6 @@ using Lockstep;
 /// <summary>Joins a relay's battle, and reconnects to it when the connection is lost.</summary>
 public sealed class RelayGuest : Component, IQuitListener
 {
-    /// <summary>The maximum number of players in a battle.</summary>
-    public const int MaxPlayers = 10;
-
-    private const string EnterRoute = "replicator.replicationHandler.enterBattle";
-    private const string PeopleRoute = "onPeopleChange";
-
-    // The relay's answers to a player who wants to enter.
-    private const int Welcome = 200;
-    private const int OtherGame = 409;
-    private const int OtherContent = 412;
-
     private const string Search = "MELEE_SEARCH";
 
     /// <summary>Seconds between two looks at the connection.</summary>
@@ -145,8 +134,8 @@ public sealed class RelayGuest : Component, IQuitListener
         // Closes it as well, since a relay may push a message of that name over an open connection.
         asked.on(KorlinkClient.EVENT_DISCONNECT, 1, (_, _) => GiveUp(asked));
         net.InitProtos(asked, dict: false); // The relay expects routes as text, not as numbers.
-        net.RegisterNetEventRaw(asked, PeopleRoute, TakePeople);
-        net.RegisterNetEventRaw(asked, RelayLink.FrameRoute, _ => silence = 0f);
+        net.RegisterNetEventRaw(asked, RelayProtocol.PeopleRoute, TakePeople);
+        net.RegisterNetEventRaw(asked, RelayProtocol.FrameRoute, _ => silence = 0f);
         net.Connect(asked, welcome => Begin(asked, (JsonObject)welcome!));
     }
 
@@ -186,7 +175,7 @@ public sealed class RelayGuest : Component, IQuitListener
             ["playerCount"] = places,
             ["places"] = new JsonArray(wantedPlaces.Cast<object?>()),
         };
-        net.RequestRaw(client, EnterRoute, wish, TakePlace);
+        net.RequestRaw(client, RelayProtocol.EnterRoute, wish, TakePlace);
     }
 
     private void TakePlace(object? answer, int milliseconds)
@@ -196,13 +185,13 @@ public sealed class RelayGuest : Component, IQuitListener
         var offer = (JsonObject)answer!;
         switch (offer.GetInt("code"))
         {
-            case Welcome:
+            case RelayProtocol.Welcome:
                 TakePlace(offer);
                 break;
-            case OtherGame:
+            case RelayProtocol.OtherGame:
                 Wait("MELEE_OTHER_GAME", $"{address} has another game");
                 break;
-            case OtherContent:
+            case RelayProtocol.OtherContent:
                 Wait(
                     "MELEE_OTHER_CONTENT",
                     $"The players at {address} have another version of the game: we couldn't see the same battle"
@@ -221,7 +210,7 @@ public sealed class RelayGuest : Component, IQuitListener
     {
         (int battle, int playerID) = (offer.GetInt("battle"), offer.GetInt("playerID"));
         int playerCount = offer.GetInt("playerCount");
-        if (battle == 0 || playerCount > MaxPlayers || playerID < 1 || playerID > playerCount)
+        if (battle == 0 || playerCount > RelayProtocol.MaxPlayers || playerID < 1 || playerID > playerCount)
         {
             Wait(Search, $"The relay offers place {playerID} of {playerCount} in battle {battle}, which can't be");
             return;
@@ -248,7 +237,7 @@ public sealed class RelayGuest : Component, IQuitListener
     private void TakePeople(object? message)
     {
         if (message is JsonObject news)
-            People = news.NeedObjects("people", MaxPlayers)
+            People = news.NeedObjects("people", RelayProtocol.MaxPlayers)
                 .ToDictionary(
                     static person => person.NeedInt("playerID"),
                     static person => PeerName.Clean(person.GetString("name"))

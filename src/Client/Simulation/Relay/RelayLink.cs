@@ -8,9 +8,6 @@ namespace Lockstep;
 /// </summary>
 internal sealed class RelayLink(LockstepManager loop)
 {
-    private const string UploadRoute = "replicator.replicationHandler.uploadCharState";
-    internal const string FrameRoute = "onCharStateChange";
-
     // Frames for three minutes, buffered while no steps run. Later ones are fetched when needed.
     private const int MaxFrames = 3600;
 
@@ -30,13 +27,13 @@ internal sealed class RelayLink(LockstepManager loop)
     public void RegisterFrameReceiver()
     {
         if (receiver == 0 && !loop.isReplay && Net is { } net)
-            receiver = net.RegisterNetEventRaw(net.replicatorClient, FrameRoute, TakePushedFrame);
+            receiver = net.RegisterNetEventRaw(net.replicatorClient, RelayProtocol.FrameRoute, TakePushedFrame);
     }
 
     public void UnregisterFrameReceiver()
     {
         if (receiver != 0 && Net is { replicatorClient: { } client } net)
-            net.UnregisterNetEvent(client, FrameRoute, receiver);
+            net.UnregisterNetEvent(client, RelayProtocol.FrameRoute, receiver);
         receiver = 0;
     }
 
@@ -54,7 +51,7 @@ internal sealed class RelayLink(LockstepManager loop)
         LockstepFrame.PlayerInputs own = inputs.Frame.playerInputs[0];
         Net!.Notify(
             client,
-            UploadRoute,
+            RelayProtocol.UploadRoute,
             new JsonObject
             {
                 ["clientGuid"] = Net.clientGuid,
@@ -67,7 +64,7 @@ internal sealed class RelayLink(LockstepManager loop)
     }
 
     /// <summary>Requests frames; false without a connection.</summary>
-    public bool Fetch(string route, int first, int length, Action<object?> taken)
+    public bool Fetch(int first, int length, Action<object?> taken)
     {
         if (Client is not { } client)
             return false;
@@ -77,7 +74,7 @@ internal sealed class RelayLink(LockstepManager loop)
             ["frameID"] = first,
             ["length"] = length,
         };
-        Net.Request(client, route, message, (reply, _) => taken(reply));
+        Net.Request(client, RelayProtocol.FetchRoute, message, (reply, _) => taken(reply));
         return true;
     }
 

@@ -3,7 +3,6 @@ namespace Lockstep;
 /// <summary>Measures the round-trip time to the relay and the relay's time.</summary>
 internal sealed class RelayPing
 {
-    private const string HeartRoute = "replicator.replicationHandler.heartBeat";
     private const int MaxPings = 6;
 
     private readonly List<int> pings = [];
@@ -25,7 +24,7 @@ internal sealed class RelayPing
     {
         sendTime = Now;
         var message = new JsonObject { ["uid"] = net.clientGuid, ["latencyMs"] = Average };
-        net.RequestRaw(client, HeartRoute, message, TakeAnswer);
+        net.RequestRaw(client, RelayProtocol.HeartRoute, message, TakeAnswer);
     }
 
     public void NoteFirstFrame() => startTime = Now;

@@ -10,7 +10,7 @@ internal sealed class RelayPlace(Preferences preferences)
     private static readonly string[] keys =
     [
         .. Enumerable
-            .Range(1, RelayGuest.MaxPlayers)
+            .Range(1, RelayProtocol.MaxPlayers)
             .Select(static number => GameSettings.MakeKey($"RelayPlace{number}")),
     ];
 
