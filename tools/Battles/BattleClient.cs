@@ -11,7 +11,6 @@ namespace Battles;
 /// <summary>Plays random battles in this process and reports the state at regular steps.</summary>
 internal sealed class BattleClient : IDisposable
 {
-    private const int StepsPerSecond = 20;
     private const int ShortestBattle = 20;
     private const int LongestBattle = 60;
 
@@ -64,7 +63,7 @@ internal sealed class BattleClient : IDisposable
         };
         RoomStatic.connectReplicationRoomForDebug = true;
         RoomStatic.mframeCount = manner.Buffer;
-        Run(loop, manner, room, new(battle, people), seconds * StepsPerSecond);
+        Run(loop, manner, room, new(battle, people), seconds * LockstepManager.StepsPerSecond);
         loop.OnStageCompleted();
         world.Unload(scene);
         world.Step(manner.FrameSeconds);
@@ -87,7 +86,8 @@ internal sealed class BattleClient : IDisposable
         {
             if (!loop.isStarted && time >= manner.StartSeconds)
                 Stage.Begin(room);
-            for (; loop.isStarted && !manner.IsCut(time) && pushed < steps && pushed <= time * StepsPerSecond; pushed++)
+            int due = (int)(time * LockstepManager.StepsPerSecond);
+            for (; loop.isStarted && !manner.IsCut(time) && pushed < steps && pushed <= due; pushed++)
                 loop.frames.Enqueue(people.MakeFrame());
             world.Step(manner.FrameSeconds);
         }

@@ -11,9 +11,9 @@ namespace Relay;
 public sealed class Battle
 {
     // The frames of one hour. After that all players are disconnected, and the next one to join begins another battle.
-    private const int LongestBattle = 72_000;
+    private const int LongestBattle = 3600 * LockstepManager.StepsPerSecond;
 
-    private static readonly TimeSpan frameTime = TimeSpan.FromMilliseconds(50);
+    private static readonly TimeSpan frameTime = TimeSpan.FromSeconds(1) / LockstepManager.StepsPerSecond;
     private static readonly TimeSpan longestDelay = TimeSpan.FromSeconds(1);
     private static readonly TimeSpan longestEmptiness = TimeSpan.FromSeconds(30);
 

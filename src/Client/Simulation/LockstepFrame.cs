@@ -5,7 +5,7 @@ using Lockstep;
 public class LockstepFrame : IPooledObject
 {
     // Limits for frames that come from outside. The first one is a day of play.
-    private const int LastFrame = 24 * 60 * 60 * 20;
+    private const int LastFrame = 24 * 60 * 60 * LockstepManager.StepsPerSecond;
     private const int MaxPlayers = 64;
     private const int MaxInputs = 64;
 

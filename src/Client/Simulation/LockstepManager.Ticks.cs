@@ -10,7 +10,7 @@ public partial class LockstepManager
     private static readonly LFloat longestCatchUp = LFloat.three;
 
     // With more waiting frames, a second of play, the client is behind the others.
-    private const int LongBacklog = 20;
+    private const int LongBacklog = StepsPerSecond;
 
     private bool isBehind;
 

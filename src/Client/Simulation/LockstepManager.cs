@@ -16,6 +16,9 @@ public partial class LockstepManager : Component, IRandomDump
         ReplayCatchingUp,
     }
 
+    /// <summary>How many steps make a second of play, on all clients and relays.</summary>
+    public const int StepsPerSecond = 20;
+
     private static ISimulatedRoom? room;
 
     private readonly SimulatedStep step = new();
@@ -57,7 +60,7 @@ public partial class LockstepManager : Component, IRandomDump
     public bool debugRecive;
 
     /// <summary>The frames received from the relay in this stage. They return to their pool at its end.</summary>
-    public readonly List<LockstepFrame> allFrames = new(capacity: 3600);
+    public readonly List<LockstepFrame> allFrames = new(capacity: 180 * StepsPerSecond);
 
     /// <summary>The frames that are waiting to be run.</summary>
     public readonly Queue<LockstepFrame> frames = new();
@@ -86,7 +89,7 @@ public partial class LockstepManager : Component, IRandomDump
     }
 
     /// <summary>The length of a simulated step in seconds.</summary>
-    public static LFloat DeltaTime => LFloat.FromRaw(500);
+    public static LFloat DeltaTime => LFloat.FromRaw(LFloat.Precision / StepsPerSecond);
 
     /// <inheritdoc cref="RoomClock"/>
     public static LFloat Time => RoomClock.Time;

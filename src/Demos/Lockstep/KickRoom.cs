@@ -6,8 +6,6 @@ using Lockstep.Collision;
 /// <summary>A ball game of a minute, which can be replayed from its recorded inputs alone.</summary>
 public class KickRoom : SoloRoom
 {
-    private const int StepsPerSecond = 20;
-
     private LockstepManager loop = null!;
     private Kicker kicker = null!;
     private KickBody[] bodies = [];
@@ -53,7 +51,11 @@ public class KickRoom : SoloRoom
             Play();
         if (IsOver)
             end ??= Describe();
-        score?.Show("KICK_SCORE", balls, (lastFrame - loop.frameID + StepsPerSecond - 1) / StepsPerSecond);
+        score?.Show(
+            "KICK_SCORE",
+            balls,
+            (lastFrame - loop.frameID + LockstepManager.StepsPerSecond - 1) / LockstepManager.StepsPerSecond
+        );
         hint?.Key = Advice();
     }
 
@@ -68,7 +70,7 @@ public class KickRoom : SoloRoom
 
     private void Play()
     {
-        lastFrame = seconds * StepsPerSecond;
+        lastFrame = seconds * LockstepManager.StepsPerSecond;
         Begin(isReplay: false);
     }
 

@@ -10,8 +10,7 @@ using Lockstep.Math;
 public class SharedKickRoom : BaseRoom
 {
     private const string SceneName = "Lockstep";
-    private const int StepsPerSecond = 20;
-    private const int StepsPerRound = 60 * StepsPerSecond;
+    private const int StepsPerRound = 60 * LockstepManager.StepsPerSecond;
 
     private static readonly LFloat distance = 1.6f;
 
@@ -70,7 +69,7 @@ public class SharedKickRoom : BaseRoom
 
     protected override void OnFrame()
     {
-        int left = (StepsPerRound - loop.frameID % StepsPerRound) / StepsPerSecond;
+        int left = (StepsPerRound - loop.frameID % StepsPerRound) / LockstepManager.StepsPerSecond;
         score?.Show("KICK_SCORE", balls, left);
         if (guest.Notice != "")
             hint?.Show(guest.Notice, address);

@@ -9,7 +9,7 @@ namespace Lockstep;
 internal sealed class RelayLink(LockstepManager loop)
 {
     // Frames for three minutes, buffered while no steps run. Later ones are fetched when needed.
-    private const int MaxFrames = 3600;
+    private const int MaxFrames = 180 * LockstepManager.StepsPerSecond;
 
     private uint receiver;
 

@@ -1,5 +1,6 @@
 using Engine;
 using KvPackSystem;
+using Lockstep;
 
 /// <summary>
 /// A free-for-all for some minutes. Defeated opponents give points, the one with the crown more than others, and so do
@@ -11,9 +12,8 @@ public class MeleeRoom : Room
     /// <summary>Has no other use here. Shows that a person is present, and after the end starts a new round.</summary>
     public const BattleKeyType AgainKey = BattleKeyType.PropSkill;
 
-    private const int StepsPerSecond = 20;
-    private const int StepsBetweenRobotRounds = 5 * StepsPerSecond;
-    private const int StepsBetweenShowers = 30 * StepsPerSecond;
+    private const int StepsBetweenRobotRounds = 5 * LockstepManager.StepsPerSecond;
+    private const int StepsBetweenShowers = 30 * LockstepManager.StepsPerSecond;
     private const int PointsForCrown = 3;
 
     private MeleeFighter[] fighters = [];
@@ -34,7 +34,7 @@ public class MeleeRoom : Room
     /// <summary>The best first. With equal points, the fighter who fell less often comes first.</summary>
     public IReadOnlyList<MeleeFighter> Ranking { get; private set; } = [];
 
-    public int SecondsLeft => (stepsLeft + StepsPerSecond - 1) / StepsPerSecond;
+    public int SecondsLeft => (stepsLeft + LockstepManager.StepsPerSecond - 1) / LockstepManager.StepsPerSecond;
 
     /// <summary>Sets the names to be shown. The simulation doesn't depend on them.</summary>
     /// <param name="people">Names by player id. The others are robots.</param>
@@ -83,7 +83,7 @@ public class MeleeRoom : Room
         fighters = [.. players.Select(static player => new MeleeFighter(player))];
         foreach (Player player in players)
             player.onDead += OnFall;
-        stepsLeft = seconds * StepsPerSecond;
+        stepsLeft = seconds * LockstepManager.StepsPerSecond;
         Rank();
     }
 
@@ -132,7 +132,7 @@ public class MeleeRoom : Room
         LuaManager.Instance!.CallFunction("Melee.onNextRound", Ranking[0].Player.playerID);
         foreach (MeleeFighter fighter in fighters)
             fighter.BeginAnew();
-        stepsLeft = seconds * StepsPerSecond;
+        stepsLeft = seconds * LockstepManager.StepsPerSecond;
         Rank();
     }
 }
