@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Net.Sockets;
 using Engine;
 using Relay;
@@ -22,16 +21,10 @@ var numbers = new Dictionary<string, int>
     ["--pieces"] = 0,
     ["--drop"] = 0,
 };
-for (int i = 0; i < args.Length; i += 2)
+if (!NumberOptions.TryRead(args, numbers))
 {
-    bool isKnown = numbers.ContainsKey(args[i]);
-    string value = args.ElementAtOrDefault(i + 1) ?? "";
-    if (!isKnown || !ushort.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out ushort number))
-    {
-        Console.Error.WriteLine(Usage);
-        return 2;
-    }
-    numbers[args[i]] = number;
+    Console.Error.WriteLine(Usage);
+    return 2;
 }
 
 Log.Written += static entry =>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Updates;
 
@@ -11,16 +10,10 @@ const string Usage = """
     """;
 
 var numbers = new Dictionary<string, int> { ["--port"] = 6688, ["--speed"] = 400 };
-for (int i = 0; i < args.Length; i += 2)
+if (!NumberOptions.TryRead(args, numbers))
 {
-    bool isKnown = numbers.ContainsKey(args[i]);
-    string value = args.ElementAtOrDefault(i + 1) ?? "";
-    if (!isKnown || !ushort.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out ushort number))
-    {
-        Console.Error.WriteLine(Usage);
-        return 2;
-    }
-    numbers[args[i]] = number;
+    Console.Error.WriteLine(Usage);
+    return 2;
 }
 
 string home = Directory.CreateTempSubdirectory("updates").FullName;
