@@ -81,15 +81,7 @@ public sealed class BladeTrail : Renderer
             SetCorners(mesh, i * 4 + 3, to, middle);
             from = to;
         }
-        list.Add(
-            new()
-            {
-                Mesh = mesh,
-                Material = material,
-                World = Matrix4x4.Pose(middle, Quaternion.Identity, Vector3.One),
-                Queue = material.RenderQueue,
-            }
-        );
+        list.Add(FacingQuads.ItemAt(middle, mesh, material));
     }
 
     /// <summary>Sets the two vertices at one end of a piece; a quad's order is root, tip, tip, root.</summary>

@@ -76,12 +76,8 @@ public sealed partial class ParticleSystem
             : list.EyeRotation;
         Fill(mesh, middle, eye);
         list.Add(
-            new()
+            FacingQuads.ItemAt(middle, mesh, material) with
             {
-                Mesh = mesh,
-                Material = material,
-                World = Matrix4x4.Pose(middle, Quaternion.Identity, Vector3.One),
-                Queue = material.RenderQueue,
                 CastsShadows = CastsShadows,
                 ReceivesShadows = ReceivesShadows,
             }

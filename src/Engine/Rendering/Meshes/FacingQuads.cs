@@ -35,6 +35,16 @@ internal sealed class FacingQuads(string name)
         return mesh;
     }
 
+    /// <summary>What draws a mesh of quads whose positions are relative to a place.</summary>
+    public static DrawItem ItemAt(Vector3 place, Mesh mesh, Material material) =>
+        new()
+        {
+            Mesh = mesh,
+            Material = material,
+            World = Matrix4x4.Pose(place, Quaternion.Identity, Vector3.One),
+            Queue = material.RenderQueue,
+        };
+
     public void Destroy()
     {
         foreach ((_, Mesh mesh) in meshes)

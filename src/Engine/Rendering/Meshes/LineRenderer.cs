@@ -50,12 +50,8 @@ public sealed class LineRenderer : Renderer
         Mesh mesh = quads.Begin(list.Camera, Points.Length - 1);
         Fill(mesh, middle, list);
         list.Add(
-            new()
+            FacingQuads.ItemAt(middle, mesh, material) with
             {
-                Mesh = mesh,
-                Material = material,
-                World = Matrix4x4.Pose(middle, Quaternion.Identity, Vector3.One),
-                Queue = material.RenderQueue,
                 CastsShadows = CastsShadows,
                 ReceivesShadows = ReceivesShadows,
             }
