@@ -1,4 +1,4 @@
-// What scripts, tools and other rooms may ask of a machine; the game itself doesn't.
+// What tools and other rooms may ask of a machine; the game itself doesn't.
 public partial class Vantrels
 {
     private float damageMultiplier = 1f;
@@ -12,7 +12,7 @@ public partial class Vantrels
 
     public void ReplaceStateAtIndex(BaseState newState, int index) => states[index] = newState;
 
-    /// <summary>Stores a number for scripts to read. It doesn't affect damage.</summary>
+    /// <summary>Stores a number for other rooms. It doesn't affect damage.</summary>
     public virtual void SetDamageMultiplier(float multiplier) => damageMultiplier = multiplier;
 
     public virtual float GetDamageMultiplier() => damageMultiplier;
