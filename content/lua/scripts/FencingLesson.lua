@@ -9,6 +9,9 @@ MessengerLuaHelper.AddListener("TutorialEvent", 1, function(sign)
     end
     local book = RoomStatic.FindSceneObject("FencingBook")
     book:FindChild("Window"):SetActive(false)
+    if Lesson.isRunning() then -- A double click asks twice.
+        return
+    end
     RoomStatic.HoldOthers(true)
     Lesson.begin("Knight", "BattleControls", function()
         return Lesson.show("LESSON_HEALTH", "BattleHud", "FighterPanels/Player/Panel/Frame")

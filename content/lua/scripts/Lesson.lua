@@ -71,6 +71,10 @@ MessengerLuaHelper.AddListener("TutorialEvent", 1, function(sign)
     end
 end)
 
+function Lesson.isRunning()
+    return awaited ~= nil
+end
+
 -- Cancels the lesson when its scene ends.
 function Lesson.forget()
     awaited = nil

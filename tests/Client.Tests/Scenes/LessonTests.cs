@@ -51,6 +51,7 @@ public class LessonTests : WorldTest
         World.Click(teach);
         World.Run(seconds: 0.2f);
         Assert.Null(World.Find("Window"));
+        Messenger.Broadcast(MessengerEvents.TUTORIAL_EVENT, "TeachMe"); // As by a double click.
         Assert.StartsWith("This is your health", Tip);
         Assert.Equal(0f, World.Clock.TimeScale);
 
@@ -81,6 +82,7 @@ public class LessonTests : WorldTest
         World.Input.Release(Key.K);
         World.Run(seconds: 0.3f);
         Assert.Null(Tip);
+        Assert.False(RoomStatic.IsLockingCharactersAI());
         Assert.Equal(0.2f, PlayerController.Instance!.curSkillJoystick!.doSkillInterval.ToFloat(), 0.001f);
         Assert.Equal(RollingMessage.State.BeforeRolling, World.Find("News")!.GetComponent<RollingMessage>()!.state);
         Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
