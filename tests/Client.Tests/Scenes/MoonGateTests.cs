@@ -20,6 +20,7 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
         Assert.Equal((false, "Find the gate in the old town"), (RoomStatic.IsLockingCharactersAI(), Aim));
         Gate gate = Part<Gate>("Gate");
         RunTo(default, () => World.FindFirst<Monster>() != null, longest: 10f);
+        Assert.Equal(("Drive the boars away", true), (Aim, RoomStatic.status.mapIndicatorEnabled));
         Label tip = Part<Transform>("GUI").Find("Tip/Text")!.GetComponent<Label>()!;
         Play(() => tip.Text.StartsWith("His shield"), longest: 200f);
         Play(() => gate.IsInOpenStates(), longest: 200f);

@@ -77,7 +77,7 @@ end
 
 function MoonGate.begin(panel)
     time, isInMist = 0, false
-    Screens.open(panel, "MOONGATE_", { guards = true, wisps = true, warden = true })
+    Screens.open(panel, "MOONGATE_", { ambush = true, guards = true, wisps = true, warden = true })
     Supplies.open(waves, fields)
     MessengerLuaHelper.AddListener("OnSelfInCircle", 2, function(_, ...) onCircle(...) end, Supplies)
     arrive("MoonGate", 2, function(player)
