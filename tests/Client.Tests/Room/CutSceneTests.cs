@@ -20,10 +20,13 @@ public class CutSceneTests()
     {
         SceneObject eye = Room.FindSceneObject("Eye", activeOnly: false)!;
         MeshRenderer meat = AddMeat();
+        MeshRenderer coin = AddCoin(isPicked: false);
+        MeshRenderer pickedCoin = AddCoin(isPicked: true);
         RoomBehavior entrance = BeginFilm(eye);
         MeshRenderer newMeat = AddMeat();
         World.Run(seconds: 0.9f);
-        Assert.Equal((false, false), (meat.Enabled, newMeat.Enabled)); // It may lie right before the camera.
+        // They may lie right before the camera.
+        Assert.Equal((false, false, false), (meat.Enabled, newMeat.Enabled, coin.Enabled));
         Loop.ExecuteOneDefaultFrame();
         Assert.Equal(
             (true, true, true),
@@ -35,7 +38,7 @@ public class CutSceneTests()
             (false, false, false),
             (eye.ActiveInHierarchy, entrance.isRunning, RoomStatic.IsLockingCharactersAI())
         );
-        Assert.Equal((true, true), (meat.Enabled, newMeat.Enabled));
+        Assert.Equal((true, true, true, false), (meat.Enabled, newMeat.Enabled, coin.Enabled, pickedCoin.Enabled));
     }
 
     [Theory]
@@ -73,6 +76,18 @@ public class CutSceneTests()
         food.foodType = EFoodType.Food;
         RoomStatic.AddFood(food);
         return meat;
+    }
+
+    private static MeshRenderer AddCoin(bool isPicked)
+    {
+        MeshRenderer coin = new SceneObject("Coin").AddComponent<MeshRenderer>();
+        Reward reward = coin.SceneObject.AddComponent<Reward>();
+        if (isPicked)
+        {
+            reward.OnPicked();
+            reward.EnableRender(false);
+        }
+        return coin;
     }
 
     private RoomBehavior BeginFilm(SceneObject eye)

@@ -3,7 +3,7 @@ using Korvane;
 using Lockstep.Math;
 
 /// <summary>
-/// A state's own camera. While it shows the scene, panels are hidden and the AI of all characters is locked.
+/// A state's own camera. While it shows the scene, panels and loot are hidden and the AI of all characters is locked.
 /// </summary>
 public sealed class StateCamera
 {
@@ -18,6 +18,7 @@ public sealed class StateCamera
         Instance = template.Copy();
         GameMainCamera.Instance.SetEnabled(false);
         GameManager.Instance?.EnableGUI(false);
+        RoomCamera.ShowLoot(false);
         RoomStatic.LockAllCharactersAI();
     }
 
@@ -34,6 +35,7 @@ public sealed class StateCamera
             static () =>
             {
                 GameManager.Instance?.EnableGUI(true);
+                RoomCamera.ShowLoot(true);
                 Messenger.Broadcast(MessengerEvents.ON_CUSTOMIZED_CAMERA_OVER);
             }
         );

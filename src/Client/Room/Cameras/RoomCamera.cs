@@ -78,6 +78,14 @@ public class RoomCamera : Component
     {
         foreach (Character character in World.FindAll<Character>(includeInactive: true))
             character.ShowFactionMark(isShown);
+        ShowLoot(isShown);
+    }
+
+    /// <summary>Shows or hides food and rewards, for all films.</summary>
+    internal static void ShowLoot(bool isShown)
+    {
         BaseRoom.current?.Foods.AreShown = isShown;
+        foreach (Reward reward in World.Current.FindAll<Reward>())
+            reward.EnableRender(isShown && !reward.isPicked);
     }
 }
