@@ -60,13 +60,15 @@ public class CutSceneTests()
     }
 
     [Fact]
-    public void Its_end_brings_nothing_back_before_the_winner()
+    public void Its_end_neither_darkens_the_result_nor_brings_anything_back_before_the_winner()
     {
         MeshRenderer meat = AddMeat();
-        BeginFilm(Room.FindSceneObject("Eye", activeOnly: false)!);
+        SceneObject eye = Room.FindSceneObject("Eye", activeOnly: false)!;
+        BeginFilm(eye);
         RoomStatic.OnStageEnded();
+        LuaFunctionHelper.FadeInBlackScreen = static _ => Assert.Fail("The screen darkens");
         World.Run(seconds: 1.3f);
-        Assert.Equal((false, false), (meat.Enabled, AddMeat().Enabled));
+        Assert.Equal((false, false, false), (eye.ActiveSelf, meat.Enabled, AddMeat().Enabled));
     }
 
     private static MeshRenderer AddMeat()

@@ -40,14 +40,19 @@ public class RoomCamera : Component
         });
     }
 
-    public void OnFinish(Action? callback) =>
+    public void OnFinish(Action? callback)
+    {
+        if (RoomStatic.status.isBattleEnded) // A fade would darken the result.
+        {
+            End(callback);
+            return;
+        }
         LuaFunctionHelper.FadeInBlackScreen?.Invoke(() =>
         {
-            ShowBattle(true);
-            Show(false);
-            callback?.Invoke();
+            End(callback);
             LuaFunctionHelper.FadeOutBlackScreen?.Invoke(null);
         });
+    }
 
     protected override void OnCreated() => SceneObject.SetActive(isPlaying);
 
@@ -56,6 +61,13 @@ public class RoomCamera : Component
     {
         if (isPlaying && BaseRoom.current.IsAlive())
             ShowBattle(true);
+    }
+
+    private void End(Action? callback)
+    {
+        ShowBattle(true);
+        Show(false);
+        callback?.Invoke();
     }
 
     private void Show(bool isShown)
