@@ -35,7 +35,8 @@ public sealed class StageResultTests() : StageTest("Glade")
     [Fact]
     public void The_last_monsters_death_wins_whatever_happens_until_that_is_shown()
     {
-        World.FindFirst<ScriptedStage>()!.lives = 1;
+        ScriptedStage stage = World.FindFirst<ScriptedStage>()!;
+        stage.lives = 1;
         SkipToLastWave();
         World.Run(seconds: 8f); // The golem's entrance.
         Assert.False(HasWon);
@@ -46,7 +47,7 @@ public sealed class StageResultTests() : StageTest("Glade")
         Assert.Equal(86d, Gold);
         Self.Kill(ignoreDeadState: false);
         World.Run(seconds: 2f);
-        Assert.False(IsShown("End"));
+        Assert.Equal((1, false), (stage.lives, IsShown("End")));
         World.Run(seconds: 1f);
         Assert.Equal((true, true, "Win"), (IsShown("End"), HasWon, Self.GetCurrentStateName()));
         Assert.Contains("86", World.Find("Room/GUI/End/Rewards")!.GetComponent<Label>()!.Text);

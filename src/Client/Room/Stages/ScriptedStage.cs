@@ -89,10 +89,13 @@ public class ScriptedStage : Component
             fallen.BeginLife();
     }
 
-    /// <summary>Revives the player later, or ends the stage after the last life. Robots stay dead.</summary>
+    /// <summary>
+    /// Revives the player later, or ends the stage after the last life. Robots stay dead, and so does a player who falls
+    /// after the result.
+    /// </summary>
     private void OnPlayerDead(Player player)
     {
-        if (!player.isSelf)
+        if (!player.isSelf || isDecided)
             return;
         if (--lives <= 0)
         {
