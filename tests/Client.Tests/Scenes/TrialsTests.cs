@@ -62,7 +62,7 @@ public sealed class TrialsTests() : StageTest("Trials")
         Assert.True(IsSnowing);
 
         World.Run(seconds: 7f);
-        Assert.Equal("Winter: defeat your shadow", Aim);
+        Assert.Equal("Winter: defeat the shadow knight", Aim);
         Player friend = RoomStatic.GetPlayer(2)!;
         MonsterPlayer shadow = World.FindFirst<MonsterPlayer>()!;
         Assert.Equal((Self.faction, FactionEnum.Monster), (friend.faction, (FactionEnum)shadow.player.faction));

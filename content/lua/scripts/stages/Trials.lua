@@ -1,4 +1,4 @@
--- The fourth stage, a year in one evening: a harvest, a herd, one's own shadow, and a late spring.
+-- The fourth stage, a year in one evening: a harvest, a herd, a shadow knight, and a late spring.
 require "GameData"
 local arrive = require "stages.Arrival"
 local Ending = require "stages.Ending"
