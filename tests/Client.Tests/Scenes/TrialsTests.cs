@@ -118,14 +118,17 @@ public sealed class TrialsTests() : StageTest("Trials")
     }
 
     [Fact]
-    public void A_fruit_below_a_button_has_a_sign_like_one_off_the_screen()
+    public void Fruits_below_a_button_or_the_headline_have_a_sign_like_those_off_the_screen()
     {
         World.Run(seconds: 2f);
         Camera eye = GameMainCamera.Instance.camera!;
         Vector3 button = PlayerController.Instance!.curSkillJoystick!.Transform.Position;
-        Vector3 covered = World.Ui.FindUiCamera(Layers.UI)!.Camera!.WorldToScreen(button);
+        Camera panels = World.Ui.FindUiCamera(Layers.UI)!.Camera!;
+        Vector3 covered = panels.WorldToScreen(button);
         Assert.Equal(0, CountSignsOfFruitsAt(covered with { x = World.Ui.ScreenSize.x / 2f }));
-        Assert.Equal(6, CountSignsOfFruitsAt(covered));
+        Assert.Equal(1, CountSignsOfFruitsAt(covered)); // One for all, since they would cover each other.
+        Vector3 headline = World.Find("Room/GUI/Play/Aim/Text")!.Transform.Position;
+        Assert.Equal(1, CountSignsOfFruitsAt(panels.WorldToScreen(headline)));
 
         int CountSignsOfFruitsAt(Vector3 pixel)
         {

@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>
 /// Shows arrows at the edge of the screen to all places of one kind that are off the screen or below a button of the
-/// controls.
+/// controls. Those in the same direction share an arrow.
 /// </summary>
 [FrameOrder(FrameOrder.CameraFollowers)]
 public abstract class EdgeSigns : Component
@@ -25,11 +25,20 @@ public abstract class EdgeSigns : Component
             arrows.Add(new(UIHelper.Clone(arrow!.Transform).SceneObject));
         for (int i = 0; i < arrows.Count; i++)
         {
-            if (i < places.Count)
-                arrows[i].PointTo(RoomStatic.GetSelfPlayer(), places[i], IsBelowButton);
-            else
-                arrows[i].Hide();
+            bool isNeeded = i < places.Count && arrows[i].Aim(RoomStatic.GetSelfPlayer(), places[i], IsBelowButton);
+            arrows[i].Show(isNeeded && !IsTaken(i));
         }
+    }
+
+    /// <summary>Whether an earlier arrow already points there.</summary>
+    private bool IsTaken(int index)
+    {
+        for (int i = 0; i < index; i++)
+        {
+            if (arrows[i].Covers(arrows[index]))
+                return true;
+        }
+        return false;
     }
 
     /// <summary>The area for running is transparent, unlike the buttons for attacks and skills.</summary>

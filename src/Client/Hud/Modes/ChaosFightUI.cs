@@ -91,6 +91,6 @@ public class ChaosFightUI : Component
         else if (target.IsAlive() && selfPlayer.IsAlive() && target.networkID != selfPlayer.networkID)
             arrow.PointTo(selfPlayer, target.Transform.Position);
         else
-            arrow.Hide();
+            arrow.Show(false);
     }
 }

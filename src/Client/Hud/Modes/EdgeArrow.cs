@@ -6,6 +6,12 @@ public sealed class EdgeArrow(SceneObject arrow)
     /// <summary>A target nearer to the edge than this, in pixels, counts as off the screen.</summary>
     private const float Margin = 50f;
 
+    /// <summary>The same for the upper edge, as a share of the screen's height: headlines are there.</summary>
+    private const float TopMargin = 0.1f;
+
+    /// <summary>The size of an arrow, in units of its panel.</summary>
+    private const float Breadth = 52f;
+
     /// <summary>
     /// The margins that keep the arrow away from other displays at the edge and from the controls at the sides. They
     /// are shares of the screen's size, since the controls grow with it.
@@ -15,15 +21,23 @@ public sealed class EdgeArrow(SceneObject arrow)
     /// <summary>The direction of the arrow's sprite.</summary>
     private static readonly Vector3 baseDir = Vector3.Up;
 
-    public void Hide() => arrow.SetActive(false);
+    private Vector3 Spot => arrow.Transform.LocalPosition;
+
+    public void Show(bool isShown) => arrow.SetActive(isShown);
 
     public void Destroy() => arrow.Destroy();
 
+    public void PointTo(Player? from, Vector3 target) => Show(Aim(from, target));
+
+    /// <summary>Whether this arrow is shown where the other one would be.</summary>
+    public bool Covers(EdgeArrow other) => arrow.ActiveSelf && Vector3.Distance(Spot, other.Spot) < Breadth;
+
+    /// <summary>Places the arrow, unless the target is in sight: then it returns false.</summary>
     /// <param name="isCovered">Whether something hides a pixel within the screen.</param>
-    public void PointTo(Player? from, Vector3 target, Func<Vector2, bool>? isCovered = null)
+    public bool Aim(Player? from, Vector3 target, Func<Vector2, bool>? isCovered = null)
     {
-        if (GameMainCamera.Instance.camera is not { } camera)
-            return;
+        if (!from.IsAlive() || GameMainCamera.Instance.camera is not { } camera)
+            return false;
         Vector2 size = arrow.World.Ui.ScreenSize;
         Vector3 place = camera.WorldToScreen(target);
         bool isSeen =
@@ -31,15 +45,15 @@ public sealed class EdgeArrow(SceneObject arrow)
             && place.x > Margin
             && place.x < size.x - Margin
             && place.y > Margin
-            && place.y < size.y - Margin
+            && place.y < size.y * (1f - TopMargin)
             && isCovered?.Invoke((Vector2)place) != true;
-        arrow.SetActive(from.IsAlive() && !isSeen);
-        if (!arrow.ActiveSelf)
-            return;
+        if (isSeen)
+            return false;
         // Uses a point one unit from the player, since a target behind the camera has no valid screen position.
-        Vector3 start = from!.Transform.Position;
+        Vector3 start = from.Transform.Position;
         Vector3 step = start + (target - start).Normalized;
         Place(camera.WorldToScreen(start), camera.WorldToScreen(step), size);
+        return true;
     }
 
     /// <summary>
