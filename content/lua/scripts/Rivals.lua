@@ -1,5 +1,6 @@
 -- Robots that fight in a glade with monsters.
 require "GameData"
+local Foods = require "tables.FoodIDs"
 local Supplies = require "stages.Supplies"
 
 local names = { "NAME_ASH", "NAME_BRAM", "NAME_CLEO", "NAME_DORA" }
@@ -8,7 +9,7 @@ local monsterSide = 100
 local gates = { "Gate west", "Gate north", "Gate east" }
 local kinds = { { "Monsters/Shroom", 1 }, { "Monsters/Wisp", 1 }, { "Monsters/Troll", 2 } }
 local lastNumber = 100
-local foods = { 1, 2, 3, 4, 5 } -- IDs in tables/Foods.lua
+local foods = { Foods.berries, Foods.meat, Foods.starFruit, Foods.potion, Foods.flask }
 
 Supplies.announce({ { { "Shroom", 1, 0 }, { "Wisp", 1, 0 }, { "Troll", 1, 0 } } }, {}, foods)
 

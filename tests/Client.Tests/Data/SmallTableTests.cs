@@ -53,6 +53,15 @@ public class SmallTableTests : ScriptTest
     }
 
     [Fact]
+    public void An_unknown_food_is_an_error_where_it_is_named()
+    {
+        ClientStart.Prepare(World);
+        World.Assets.AddPacks(World.Paths.Content);
+        Run("foods = require 'tables.FoodIDs'");
+        Assert.StartsWith("test.lua:2: There is no food \"meet\"", ErrorOf("\nreturn { foods.meat, foods.meet }"));
+    }
+
+    [Fact]
     public void Developers_hear_of_values_that_nothing_reads()
     {
         Const.DebugBuild = true;

@@ -3,6 +3,7 @@ require "GameData"
 local arrive = require "stages.Arrival"
 local Ending = require "stages.Ending"
 local FirstSteps = require "stages.FirstSteps"
+local Foods = require "tables.FoodIDs"
 local Purse = require "stages.Purse"
 local Screens = require "stages.Screens"
 local Supplies = require "stages.Supplies"
@@ -14,22 +15,24 @@ local savings = 15 -- in the locked chest
 
 -- IDs in the tables
 local lockedChest, keyItem = 2, 8
-local berries, meat, starFruit, potion, flask, crown, rune, key, spirit = 1, 2, 3, 4, 5, 6, 7, 12, 13
 
 -- The monsters of each command: tag, level, count, and what each of them drops.
 local waves = {
     [1] = { { "Shroom", 1, 4, coins = 2 } },
-    [2] = { { "Shroom", 1, 3, coins = 2 }, { "Boar", 1, 2, coins = 3, food = { berries } } },
-    [3] = { { "Shroom", 2, 5, coins = 2 }, { "Troll", 1, 1, coins = 5, food = { meat, meat, spirit } } },
-    [4] = { { "Boar", 2, 3, coins = 3 }, { "Troll", 1, 1, coins = 5, food = { meat, meat, spirit } } },
-    [5] = { { "Golem", 1, 1, coins = 18, food = { crown, meat, meat }, boss = true }, { "Shroom", 1, 2, coins = 2, food = { berries } } },
+    [2] = { { "Shroom", 1, 3, coins = 2 }, { "Boar", 1, 2, coins = 3, food = { Foods.berries } } },
+    [3] = { { "Shroom", 2, 5, coins = 2 }, { "Troll", 1, 1, coins = 5, food = { Foods.meat, Foods.meat, Foods.spirit } } },
+    [4] = { { "Boar", 2, 3, coins = 3 }, { "Troll", 1, 1, coins = 5, food = { Foods.meat, Foods.meat, Foods.spirit } } },
+    [5] = {
+        { "Golem", 1, 1, coins = 18, food = { Foods.crown, Foods.meat, Foods.meat }, boss = true },
+        { "Shroom", 1, 2, coins = 2, food = { Foods.berries } },
+    },
 }
 local fields = {
-    [6] = { berries, starFruit, berries },
-    [7] = { rune },
+    [6] = { Foods.berries, Foods.starFruit, Foods.berries },
+    [7] = { Foods.rune },
 }
-local jars = { { berries, meat }, { key, berries } } -- by their potIDs
-local chest = { potion, starFruit, flask }
+local jars = { { Foods.berries, Foods.meat }, { Foods.key, Foods.berries } } -- by their potIDs
+local chest = { Foods.potion, Foods.starFruit, Foods.flask }
 
 local function giveFood(finder, kinds)
     RoomStatic.PlayerDropFood { playerID = finder, foodInfos = Supplies.foodOf(kinds) }
@@ -54,12 +57,12 @@ end
 function LuaFunctionHelper.ContainInventoryItem(item) return item == keyItem and hasKey end
 
 local function onEat(_, eater, _, food)
-    if food == flask then
+    if food == Foods.flask then
         LuaFunctionHelper.OpenGameTipUI("flask", 8)
-    elseif food == key then
+    elseif food == Foods.key then
         holdKey(true)
         LuaFunctionHelper.OpenGameTipUI("key", 8)
-    elseif food == spirit then
+    elseif food == Foods.spirit then
         MessengerLuaHelper.Broadcast("TutorialEvent", "Spirit")
     end
 end
@@ -74,7 +77,7 @@ function LuaFunctionHelper.OpenStageRandomEffectSelect(offer) MessengerLuaHelper
 function Glade.begin(panel)
     hasKey = false
     Screens.open(panel, "GLADE_")
-    Supplies.open(waves, fields, { berries, meat, potion, flask, starFruit, key })
+    Supplies.open(waves, fields, { Foods.berries, Foods.meat, Foods.potion, Foods.flask, Foods.starFruit, Foods.key })
     MessengerLuaHelper.AddListener("OnCreatureEatFood", 3, onEat, Supplies)
     arrive("Glade", 1, function(hero)
         FirstSteps.teach(hero, "Play/HeroControls", function() panel:FindChild("Play/Keys"):SetActive(true) end)

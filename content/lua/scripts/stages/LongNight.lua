@@ -2,15 +2,13 @@
 require "GameData"
 local arrive = require "stages.Arrival"
 local Ending = require "stages.Ending"
+local Foods = require "tables.FoodIDs"
 local Screens = require "stages.Screens"
 local Supplies = require "stages.Supplies"
 
 LongNight = {}
 
 local gold = 150 -- for the victory
-
--- IDs in the tables
-local meat, potion = 2, 4
 
 -- The monsters of each command: tag, level, count.
 local waves = {
@@ -28,8 +26,8 @@ local waves = {
 
 -- The food at the fires, by command: an ID for each place.
 local fields = {
-    [8] = { potion, meat, meat },
-    [9] = { meat, potion, potion },
+    [8] = { Foods.potion, Foods.meat, Foods.meat },
+    [9] = { Foods.meat, Foods.potion, Foods.potion },
 }
 
 -- The stage's behaviours call this with the name of an event, which the sky reacts to.

@@ -1,5 +1,6 @@
 -- A free-for-all battle. There is no server: its answers are calculated here, the same on every client.
 require "GameData"
+local Foods = require "tables.FoodIDs"
 local Growth = require "stages.Growth"
 local Runes = require "stages.Runes"
 local open = require "stages.Opening"
@@ -15,15 +16,11 @@ local names = {
 -- The heroes by their places in the scene, repeated.
 local heroes = { "Knight", "Mage", "Ranger" }
 
--- IDs in the tables
-local berries, meat, starFruit, potion, crown = 1, 2, 3, 4, 6
-local comets, frostblade, splinters = 9, 10, 11 -- runes
-
 -- The food of each command: an ID for each place.
 local fields = {
-    [1] = { berries, berries, starFruit, potion },
-    [2] = { crown },
-    [3] = { comets, frostblade, splinters },
+    [1] = { Foods.berries, Foods.berries, Foods.starFruit, Foods.potion },
+    [2] = { Foods.crown },
+    [3] = { Foods.comets, Foods.frostblade, Foods.splinters },
 }
 
 -- How near one has to come to see who hides in tall grass.
@@ -57,15 +54,15 @@ local function crownGoesTo(id)
 end
 
 local function onEat(_, id, _, food)
-    if food == crown then
+    if food == Foods.crown then
         crownGoesTo(id)
     end
-    Runes.onEat(id, food, { meat, berries })
+    Runes.onEat(id, food, { Foods.meat, Foods.berries })
 end
 
 -- A player who dies drops meat, and the crown if they wear it.
 function Melee.onFall(id)
-    RoomStatic.PlayerDropFood { playerID = id, foodInfos = Supplies.foodOf { meat, id == bearer and crown or nil } }
+    RoomStatic.PlayerDropFood { playerID = id, foodInfos = Supplies.foodOf { Foods.meat, id == bearer and Foods.crown or nil } }
     if id == bearer then
         crownGoesTo(0)
     end
@@ -79,7 +76,7 @@ function Melee.onNextRound(winner)
 end
 
 local function enter(self)
-    Supplies.open({}, fields, { meat })
+    Supplies.open({}, fields, { Foods.meat })
     MessengerLuaHelper.AddListener("OnCreatureEatFood", 3, onEat, Supplies)
     bearer = 0
     RoomStatic.SetSelfPlayerID(self)

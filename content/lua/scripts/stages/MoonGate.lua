@@ -2,6 +2,7 @@
 require "GameData"
 local arrive = require "stages.Arrival"
 local Ending = require "stages.Ending"
+local Foods = require "tables.FoodIDs"
 local Purse = require "stages.Purse"
 local Screens = require "stages.Screens"
 local Supplies = require "stages.Supplies"
@@ -12,23 +13,20 @@ local gold = 100 -- for the victory
 local guardsGold = 20 -- in the guards' chest
 local hero, time, isInMist
 
--- IDs in the tables
-local berries, meat, potion, spirit = 1, 2, 4, 13
-
 -- The monsters of each command: tag, level, count.
 local waves = {
     [1] = { { "Boar", 2, 4 } },
     [2] = { { "ShadeGuard", 2, 2 }, { "ShadeArcher", 2, 2 } },
     [3] = { { "Wisp", 3, 4 }, { "ShadeGuard", 2, 1 }, { "ShadeHealer", 2, 1 } },
     [4] = { { "Warden", 1, 1, boss = true, strategy = 1 } },
-    [8] = { { "Barricade", 1, 1, food = { potion, potion, spirit } } },
+    [8] = { { "Barricade", 1, 1, food = { Foods.potion, Foods.potion, Foods.spirit } } },
 }
 
 -- The food of each command: an ID for each place.
 local fields = {
-    [5] = { berries, berries, potion },
-    [6] = { potion, berries, potion },
-    [7] = { meat, potion, meat },
+    [5] = { Foods.berries, Foods.berries, Foods.potion },
+    [6] = { Foods.potion, Foods.berries, Foods.potion },
+    [7] = { Foods.meat, Foods.potion, Foods.meat },
 }
 
 -- The stage's behaviours call functions of this script by their names.

@@ -2,34 +2,34 @@
 require "GameData"
 local arrive = require "stages.Arrival"
 local Ending = require "stages.Ending"
+local Foods = require "tables.FoodIDs"
 local Screens = require "stages.Screens"
 local Supplies = require "stages.Supplies"
 
 Summons = {}
 
 local gold = 120 -- for the victory
-local helper = 3 -- ID in the tables, as for the food
+local helper = 3 -- ID in the tables
 local helperRadius = 0.45
 local lastHelper
-local meat, crown = 2, 6
 
 -- The monsters of each command: tag, level, count, and what each of them drops.
 local waves = {
     [1] = { { "Shroom", 1, 2 } },
     [2] = { { "Shroom", 1, 2 }, { "Twincap", 1, 1 } },
-    [3] = { { "Troll", 1, 1, food = { meat } }, { "CrownThief", 1, 1, food = { crown } }, { "Shroom", 1, 1 } },
-    [4] = { { "Captain", 1, 1, food = { meat } } },
-    [5] = { { "Golem", 1, 1, boss = true }, { "Troll", 1, 1, food = { meat } } },
+    [3] = { { "Troll", 1, 1, food = { Foods.meat } }, { "CrownThief", 1, 1, food = { Foods.crown } }, { "Shroom", 1, 1 } },
+    [4] = { { "Captain", 1, 1, food = { Foods.meat } } },
+    [5] = { { "Golem", 1, 1, boss = true }, { "Troll", 1, 1, food = { Foods.meat } } },
 }
 
 function RewardManager.LuaRequestPotReward(request, potID, finder)
-    RoomStatic.PlayerDropFood { playerID = finder, foodInfos = Supplies.foodOf { meat } }
+    RoomStatic.PlayerDropFood { playerID = finder, foodInfos = Supplies.foodOf { Foods.meat } }
 end
 
 function Summons.begin(panel)
     lastHelper = 10000
     Screens.open(panel, "SUMMONS_")
-    Supplies.open(waves, {}, { meat })
+    Supplies.open(waves, {}, { Foods.meat })
     arrive("Summons", 6, function(hero)
         hero:AddStatusEffect("Leader", hero.SceneObject)
         hero.statusEffectOnRelive = "Leader"

@@ -1,11 +1,11 @@
 -- Replaces the server of a stage: answers its commands with monsters and food, and lists beforehand what has to be
 -- preloaded.
+local Foods = require "tables.FoodIDs"
 local Growth = require "stages.Growth"
 local Purse = require "stages.Purse"
 
 local Supplies = {}
 
-local spirit = 13 -- the food that gives SP
 local monsterFaction = 100
 local coin = 1
 local lastID
@@ -15,7 +15,7 @@ local function newID()
     return lastID
 end
 
--- Creates food by the IDs in tables/Foods.lua.
+-- Creates food of the kinds in tables/FoodIDs.lua.
 function Supplies.foodOf(kinds)
     local infos = {}
     for i, kind in ipairs(kinds or {}) do
@@ -95,7 +95,7 @@ end
 
 local function onEat(_, eater, _, food)
     Growth.onEat(eater, food)
-    if food == spirit then
+    if food == Foods.spirit then
         RoomStatic.GetPlayer(eater):OnSPBallPicked()
     end
 end

@@ -2,6 +2,7 @@
 require "GameData"
 local arrive = require "stages.Arrival"
 local Ending = require "stages.Ending"
+local Foods = require "tables.FoodIDs"
 local Growth = require "stages.Growth"
 local Screens = require "stages.Screens"
 local Server = require "Server"
@@ -10,9 +11,6 @@ local Supplies = require "stages.Supplies"
 Trials = {}
 
 local gold = 200 -- for the victory
-
--- IDs in the tables
-local berries, potion, crown, starApple = 1, 4, 6, 8
 
 -- The monsters of each command: tag, level, count.
 local waves = {
@@ -26,13 +24,13 @@ local waves = {
 
 -- The food of each command: an ID for each place.
 local fields = {
-    [1] = { starApple },
-    [6] = { potion },
-    [7] = { crown },
-    [8] = { potion },
+    [1] = { Foods.starApple },
+    [6] = { Foods.potion },
+    [7] = { Foods.crown },
+    [8] = { Foods.potion },
 }
 local platesEnds = { "At the crown", "At the potion", "Nowhere" }
-local chest = { berries, crown, potion }
+local chest = { Foods.berries, Foods.crown, Foods.potion }
 
 -- The second plate leads to a random place. The others have one destination.
 function LuaFunctionHelper.GetRandomRegion()
@@ -85,7 +83,7 @@ function Trials.begin(panel)
     Screens.open(panel, "TRIALS_", { shadow = true, frost = true }, { harvest = function() return fruits end })
     Supplies.open(waves, fields, chest)
     MessengerLuaHelper.AddListener("OnCreatureEatFood", 3, function(_, eater, food, kind)
-        if kind == starApple then
+        if kind == Foods.starApple then
             fruits = fruits - 1
             if fruits > 0 then
                 LuaFunctionHelper.OpenTaskAimUI("harvest")
