@@ -80,7 +80,11 @@ function Glade.begin(panel)
     Supplies.open(waves, fields, { Foods.berries, Foods.meat, Foods.potion, Foods.flask, Foods.starFruit, Foods.key })
     MessengerLuaHelper.AddListener("OnCreatureEatFood", 3, onEat, Supplies)
     arrive("Glade", 1, function(hero)
-        FirstSteps.teach(hero, "Play/HeroControls", function() panel:FindChild("Play/Keys"):SetActive(true) end)
+        Screens.holdTips(true)
+        FirstSteps.teach(hero, "Play/HeroControls", function()
+            panel:FindChild("Play/Keys"):SetActive(true)
+            Screens.holdTips(false)
+        end)
     end)
 end
 

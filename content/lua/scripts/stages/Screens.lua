@@ -26,6 +26,9 @@ local readers
 -- A function that shows the last tip again, or nil after its time.
 local message
 
+-- Whether tips wait for the end of a lesson.
+local areHeld
+
 -- The stage's behaviours name texts by the ends of their keys.
 local function keyOf(text)
     return prefix .. text:upper()
@@ -47,7 +50,7 @@ end
 -- What a stage still has to say ends with it.
 local function forget()
     MessengerLuaHelper.RemoveListenersByReceiver(Screens)
-    tips, readers, message = tips + 1, {}, nil
+    tips, readers, message, areHeld = tips + 1, {}, nil, false
 end
 MessengerLuaHelper.AddListener("ClearView", 1, forget)
 
@@ -99,7 +102,7 @@ function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
         end
     end
 
-    -- A dialogue would cover the tip, so the tip is shown after it.
+    -- A dialogue or a lesson would cover the tip, so the tip is shown after it.
     local function tell(duration, closed, ...)
         if RoomStatic.status.isBattleEnded then -- It would lie over the result.
             return
@@ -117,7 +120,7 @@ function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
                 end
             end)
         end
-        if not Dialogues.isOpen() then
+        if not areHeld and not Dialogues.isOpen() then
             message()
         end
     end
@@ -181,6 +184,14 @@ function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
     DialogueManager.recordTriggeredTipAction = Server.see
 
     Dialogues.open(panel)
+end
+
+-- Keeps tips back during a lesson.
+function Screens.holdTips(isLesson)
+    areHeld = isLesson
+    if message and not isLesson then
+        message()
+    end
 end
 
 -- Darkens the picture for a moment, until a boss's entrance is shown.
