@@ -53,7 +53,7 @@ public static class Treasure
             );
             ends.Add(side < 0 ? end.Flip() : end);
         }
-        Solid underside = Solid.Box(0.98f, 0.03f, 0.64f, 0f).Move(0f, 0.515f, 0f).Paint(wood.Deeper(0.4f));
+        Solid underside = Solid.Box(0.98f, 0.03f, 0.64f, 0f).Move(0f, 0.505f, 0f).Paint(wood.Deeper(0.4f));
         Solid bands = new();
         Solid lidBands = new();
         foreach (float side in (float[])[-0.38f, 0.38f])
