@@ -91,7 +91,7 @@ public class LocalPublisher : IPublisher
                 OpenId = $"{World.Current.Device.Id}-{account}",
                 Token = Guid.NewGuid().ToString("N"),
                 LoginType = isBound ? LoginType.LOGIN_TYPE_Zm : LoginType.LOGIN_TYPE_VISITOR,
-                NickName = isBound ? $"Hero {account}" : $"Guest {account}",
+                NickName = World.Current.Localization.Get(isBound ? "ACCOUNT_HERO" : "ACCOUNT_GUEST", account),
                 IsLogin = true,
                 IsRealNameVerified = isRealNameVerified,
                 IsAdult = true,
