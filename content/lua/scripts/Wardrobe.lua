@@ -32,14 +32,10 @@ local function speak(part)
     CharacterHelper.OpenDialogue3DWithText(1, "WARDROBE_" .. part:upper() .. "_" .. worn[part], false)
 end
 
-local function dress(part)
+local function dress(whenDone)
     local button = PlayerController.Instance.curAttackJoystick.SceneObject:FindChild("Base/Thumb/Icon")
     Tarvex.LuaHelper.GetComponent(button, "Engine.Sprite").SpriteName = pieces.weapon[worn.weapon]
-    CharacterHelper.SetupCustomization("Hero", { head = name("head"), body = name("body"), weapons = { name("weapon") } }, function()
-        if part then
-            speak(part)
-        end
-    end)
+    CharacterHelper.SetupCustomization("Hero", { head = name("head"), body = name("body"), weapons = { name("weapon") } }, whenDone)
 end
 
 -- Puts on the next piece of a kind. Faces are changed by the client, by their names.
@@ -49,7 +45,7 @@ function Wardrobe.next(part)
         speak(part)
         return name(part)
     end
-    dress(part)
+    dress(function() speak(part) end)
 end
 
 local lobby = 1
@@ -119,12 +115,13 @@ function Wardrobe.begin(hero, smith, pet)
     smith:Initialize(player(2, "NAME_SMITH"), nil)
     teachManners(hero, 1)
     teachManners(smith, 2)
-    dress()
     CharacterHelper.SetupCustomization("Smith", { head = "Wardrobe/HeadShadow", body = "Wardrobe/BodyRanger" }, nil)
-    RoomStatic.FirstLoadBegin(function()
-        GameMainCamera.Instance.startFollow = true
-        RoomStatic.Begin()
-        MessengerLuaHelper.Broadcast("OnBattleStart")
+    dress(function() -- Only now does the hero have the moves of his weapon.
+        RoomStatic.FirstLoadBegin(function()
+            GameMainCamera.Instance.startFollow = true
+            RoomStatic.Begin()
+            MessengerLuaHelper.Broadcast("OnBattleStart")
+        end)
     end)
     KvPackSystem.LuaManager.Instance.loop:StartRoutine(function() stroll(pet) end)
     return name("face")

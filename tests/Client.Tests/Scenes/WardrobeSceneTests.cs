@@ -4,9 +4,11 @@ using Lockstep;
 /// <summary>The scene "Wardrobe": the player changes clothes, attacks and visits the smith, all with keys.</summary>
 public sealed class WardrobeSceneTests : WorldTest
 {
+    private Scene scene;
+
     public WardrobeSceneTests()
     {
-        World.Open("Wardrobe");
+        scene = World.Open("Wardrobe");
         World.Run(seconds: 1f);
     }
 
@@ -20,6 +22,13 @@ public sealed class WardrobeSceneTests : WorldTest
     }
 
     private static Player Self => RoomStatic.GetSelfPlayer()!;
+
+    private void ComeAgain()
+    {
+        World.Unload(scene);
+        scene = World.LoadScene("Wardrobe");
+        World.Run(seconds: 0.1f);
+    }
 
     private void Press(Key key, float seconds = 0.5f)
     {
@@ -75,6 +84,15 @@ public sealed class WardrobeSceneTests : WorldTest
             );
 
         static float Light(SceneObject weapon) => weapon.GetComponent<MeshRenderer>()!.Material!.GetFloat("_Power");
+    }
+
+    [Fact]
+    public void Who_arrives_with_a_key_held_strikes_at_once()
+    {
+        World.Input.Press(Key.J);
+        ComeAgain();
+        Assert.Equal("Attack01", Self.GetCurrentStateName());
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 
     [Fact]
