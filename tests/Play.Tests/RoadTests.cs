@@ -144,6 +144,23 @@ public sealed class RoadTests : RoadTest
     }
 
     [Fact]
+    public void The_map_opens_at_a_new_stage_or_where_the_player_comes_from()
+    {
+        Assert.Equal("Glade", InViewAfter("Shrine"));
+        LuaManager.Instance!.DoString("require('Server').see('StageGlade')", "test.lua");
+        Assert.Equal("Shrine", InViewAfter("Shrine"));
+        Assert.Equal("Glade", InViewAfter("Lobby"));
+
+        string InViewAfter(string place)
+        {
+            Enter(place);
+            Enter("WorldMap");
+            Vector3 view = WorldMap.Instance!.cameraRoot!.Position;
+            return WorldMap.Instance.stages.MinBy(isle => Vector3.Distance(isle.Position, view))!.SceneObject.Name;
+        }
+    }
+
+    [Fact]
     public void What_a_stage_hears_of_ends_with_it()
     {
         Enter("Glade");

@@ -126,6 +126,13 @@ local function addStage(stage)
     UILuaHelper.ToggleMaterialSwitcher(stage, not isOpen)
 end
 
+-- The island that the player comes from. From elsewhere, or if he hasn't been to the newest stage yet, it is that one.
+local function firstInView()
+    local isles = map:GetSceneObject("Maps/Isles/StageRoot")
+    local former = not Server.isNew() and Road.former and isles:FindChild(Road.former)
+    return former or isles:FindChild(Server.newestStage())
+end
+
 function MapPanel.Start(transform)
     panel = transform.SceneObject
     map = WorldMap.Instance
@@ -136,7 +143,7 @@ function MapPanel.Start(transform)
         addStage(map.stages[i].SceneObject)
     end
     addName(map:GetSceneObject("Pip"), "NAME_PIP", talk)
-    map:SetCameraRootPos(map:GetSceneObject("Maps/Isles/StageRoot/" .. Server.newestStage()))
+    map:SetCameraRootPos(firstInView())
     map:ZoomCameraFrom(34, 1.2, nil)
     Parts.onClick(panel, {
         ["View/Sea"] = touch,

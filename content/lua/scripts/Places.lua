@@ -111,6 +111,7 @@ local function load(name)
     end
     resources:ClearScene(place)
     Road.closeView, Road.resume, isPaused, isMenuLocked = nil, nil, false, false
+    Road.former = placeName
     if place then -- The launcher shows its own progress.
         showWaiting(0)
     end

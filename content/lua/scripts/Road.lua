@@ -7,6 +7,9 @@ Road.closeView = nil
 -- Called when the menu has closed, if the current place sets it.
 Road.resume = nil
 
+-- The place that the player comes from; nil at first.
+Road.former = nil
+
 -- closeView closes a part of the place and returns whether one was open.
 function Road.onBackKey(closeView)
     Road.closeView = closeView
