@@ -119,6 +119,27 @@ public class EffectTests : WorldTest
         Assert.Equal((2f, 1f), (follower.Transform.Position.x, stays.Transform.Position.x));
     }
 
+    [Theory]
+    [InlineData(true, false, 30f)] // As its template is turned.
+    [InlineData(true, true, 55f)]
+    [InlineData(false, false, 5f)]
+    public void It_turns_with_whom_it_follows_only_if_it_should(bool follows, bool turns, float heading)
+    {
+        Add("Slash", """{ "rotation": [0, 30, 0] }""");
+        var hero = new SceneObject("Hero");
+        hero.Transform.EulerAngles = new(0f, 50f, 0f);
+        FXInfo info = new BaseFX
+        {
+            stateFXName = "Slash",
+            rotation = new(0f, 5f, 0f),
+            bindRotation = turns,
+        }.ExportFXInfo(hero);
+        info.root = follows ? info.root : null;
+        SceneObject slash = Play(info);
+        Pass(Frame);
+        Assert.Equal(heading, slash.Transform.EulerAngles.y, 0.01f);
+    }
+
     [Fact]
     public void Signs_above_a_head_stand_in_a_row()
     {

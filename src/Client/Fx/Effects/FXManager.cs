@@ -104,7 +104,8 @@ public partial class FXManager
     {
         if (LockstepManager.IsCatchingUp && template.GetComponent<EffectSequencer>() is { Lasts: false })
             return; // It is over by now.
-        Quaternion turn = Quaternion.Euler(info.rotation);
+        // One that follows an object without turning with it keeps its own turn.
+        Quaternion turn = info.root.IsAlive() ? template.Transform.Rotation : Quaternion.Euler(info.rotation);
         SceneObject effect = Spawn(template, info.position, turn) ?? template.Copy(info.position, turn);
         if (SceneObjects.IsValidScale(info.scale))
             effect.Transform.LocalScale = info.scale;
