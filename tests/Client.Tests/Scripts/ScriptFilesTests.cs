@@ -67,6 +67,8 @@ public class ScriptFilesTests : ScriptTest
 
     [Theory]
     [InlineData("PNG", "ScreenShot.PNG")]
+    [InlineData("tga", "ScreenShot.tga")]
+    [InlineData("exr", "ScreenShot.exr")]
     [InlineData("", "ScreenShot.jpg")]
     [InlineData("/../../../letter.txt", "ScreenShot.jpg")]
     public void Photos_stay_where_they_belong(string type, string name)

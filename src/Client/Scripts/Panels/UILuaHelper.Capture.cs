@@ -42,7 +42,9 @@ public static partial class UILuaHelper
     }
 
     /// <summary>Saves a screenshot as a file, replacing the last one.</summary>
-    /// <param name="encodeType">The format. The file's extension is "png" or "jpg" accordingly, else "jpg".</param>
+    /// <param name="encodeType">
+    /// The format and the file's extension: "png", "jpg", "tga" or "exr". Anything else saves PNG as ScreenShot.jpg.
+    /// </param>
     public static string? BuildScreenShotImagePath(Camera? camera, int imgWidth, string? encodeType) =>
         BuildScreenShotImageBytes(camera, imgWidth, encodeType, saveToFile: false) is { } image
             ? SaveScreenShot(image, encodeType)
@@ -82,7 +84,7 @@ public static partial class UILuaHelper
     private static string SaveScreenShot(byte[] image, string? encodeType)
     {
         string folder = World.Current.Paths.PersistentData;
-        string extension = encodeType?.ToLowerInvariant() is "png" or "jpg" ? encodeType : "jpg";
+        string extension = encodeType?.ToLowerInvariant() is "png" or "jpg" or "tga" or "exr" ? encodeType : "jpg";
         string path = Path.Combine(folder, $"{PhotoName}.{extension}");
         FilePathUtil.CheckFolder(folder);
         WholeFile.Write(path, image);
