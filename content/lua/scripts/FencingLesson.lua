@@ -13,7 +13,7 @@ MessengerLuaHelper.AddListener("TutorialEvent", 1, function(sign)
         return
     end
     RoomStatic.HoldOthers(true)
-    Lesson.begin("Knight", "BattleControls", function()
+    Lesson.begin(RoomStatic.GetSelfPlayer().SceneObject.Name, "BattleControls", function()
         return Lesson.show("LESSON_HEALTH", "BattleHud", "FighterPanels/Player/Panel/Frame")
     end, function()
         RoomStatic.HoldOthers(false)

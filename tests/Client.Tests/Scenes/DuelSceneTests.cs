@@ -14,7 +14,7 @@ public class DuelSceneTests : WorldTest
     {
         World.Open("Duel");
         World.Run(seconds: 0.2f);
-        player = World.Find("Knight")!.GetComponent<Player>()!;
+        player = RoomStatic.GetSelfPlayer()!;
         partner = World.Find("Troll")!.GetComponent<Player>()!;
     }
 

@@ -3,7 +3,7 @@ using KvPackSystem;
 using Lockstep;
 using Lockstep.Math;
 
-/// <summary>The playable heroes, in the scene "Glade".</summary>
+/// <summary>The playable heroes, in the scenes "Glade" and "Duel".</summary>
 public sealed class HeroTests : WorldTest
 {
     public override void Dispose()
@@ -41,6 +41,31 @@ public sealed class HeroTests : WorldTest
             );
             World.Run(seconds: 1.2f);
         }
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+
+    [Theory]
+    [InlineData("Knight", "Whirlwind", "Knocked")]
+    [InlineData("Mage", "FrostRing", "Frozen")]
+    [InlineData("Ranger", "ArrowRain", "Hurt")]
+    public void Everybody_trains_as_himself(string hero, string skill, string answer)
+    {
+        World.Open("Shrine");
+        LuaManager.Instance!.DoString($"require('Server').player().hero = '{hero}'", "test");
+        World.Unload(World.Scenes[^1]);
+        World.Open("Duel");
+        World.Run(seconds: 0.8f);
+        World.Tap(Key.K);
+        var partner = World.Find("Troll")!.GetComponent<Player>()!;
+        HashSet<string> states = [];
+        for (int i = 0; i < 90; i++)
+        {
+            World.Step();
+            states.UnionWith([RoomStatic.GetSelfPlayer()!.GetCurrentStateName(), partner.GetCurrentStateName()]);
+            if (partner.ContainsStatusEffect("Frozen"))
+                states.Add("Frozen");
+        }
+        Assert.Superset(new HashSet<string> { skill, answer }, states);
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 

@@ -14,8 +14,9 @@ public class ShrineTests : WorldTest
     public void Whoever_runs_from_fire_to_fire_brings_the_morning()
     {
         World.Open("Shrine");
-        Transform visitor = World.Find("Mage")!.Transform;
+        Transform visitor = World.Find("Visitor")!.Transform;
         World.Run(2f);
+        Assert.Equal("Knight", visitor.SceneObject.GetComponentInChildren<ClipPlayer>()!.SceneObject.Name); // The guest's hero.
         float night = GroundLight();
         Assert.True(night < 0.6f);
 

@@ -75,7 +75,7 @@ public class Stroller : Component
     protected override void OnStart()
     {
         body = SceneObject.GetOrAddComponent<CharacterController>();
-        clips = GetComponent<ClipPlayer>()!;
+        clips = SceneObject.GetComponentInChildren<ClipPlayer>()!;
         feet = new(clips, RecordedPace);
         follower = World.FindFirst<FollowCamera>();
         heading = Transform.Rotation;

@@ -9,10 +9,16 @@ public class DuelRoom : Room
     private const int StepsToBreathe = 60;
     private const int SPForHit = 10;
 
+    /// <summary>How near the player has to come to see who hides in tall grass.</summary>
+    private const float Sight = 4f;
+
+    private Player player = null!;
+
     /// <summary>The script that sets the table "Duel" with the data of both fighters.</summary>
     public string script = "";
 
-    public Player? player;
+    /// <summary>Where the player's hero begins.</summary>
+    public Transform? start;
     public Player? partner;
 
     private int fallenSteps;
@@ -21,9 +27,9 @@ public class DuelRoom : Room
     public override void OnFixedUpdate()
     {
         base.OnFixedUpdate();
-        bool isSomebodyDown = !player!.SceneObject.ActiveSelf || !partner!.SceneObject.ActiveSelf;
+        bool isSomebodyDown = !player.SceneObject.ActiveSelf || !partner!.SceneObject.ActiveSelf;
         restSteps = isSomebodyDown || IsLockingCharactersAI() ? StepsToBreathe : restSteps - 1;
-        Spar.Think(partner!, player!, mayStrike: restSteps <= 0);
+        Spar.Think(partner!, player, mayStrike: restSteps <= 0);
         fallenSteps = isSomebodyDown ? fallenSteps + 1 : 0;
         if (fallenSteps >= StepsToRise)
             ReliveAllPlayers();
@@ -37,10 +43,19 @@ public class DuelRoom : Room
         scripts.DoFile(script);
         TableHandle records = scripts.DoString<TableHandle>("return Duel", script)!;
         SetSelfPlayerID(1);
-        player!.Initialize((TableHandle)records["player"]!, null);
+        player = Enter((TableHandle)records["player"]!);
         partner!.Initialize((TableHandle)records["partner"]!, null);
         player.isFloatingCharInfoEnabled = partner.isFloatingCharInfoEnabled = true;
         player.onAttacking += _ => player.ChangeSP(SPForHit, ChangeStatus.RecSPOnDam);
         Preload(() => Stage.Begin(this));
+    }
+
+    private Player Enter(TableHandle record)
+    {
+        SceneObject hero = SimulationLoading.Load($"Fighters/{record["hero"]}", ResourceType.Character)!.Copy(start);
+        Player entered = hero.GetComponent<Player>()!;
+        entered.Initialize(record, null);
+        entered.playerData.eyeSightDis = Sight;
+        return entered;
     }
 }
