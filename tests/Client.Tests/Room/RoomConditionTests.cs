@@ -42,8 +42,7 @@ public class RoomConditionTests()
     public void One_blow_more_than_allowed_counts_and_none_of_another_life()
     {
         FightableCharacter[] wolves = BringWolves();
-        Assert.False(Holds("Fight"));
-        int counted = 0;
+        int counted = 0; // Also the first, which comes before anybody has asked.
         for (int i = 0; i < 5; i++)
         {
             wolves[i % 2].onAttacked!(null!);
@@ -77,6 +76,15 @@ public class RoomConditionTests()
         spawner.OnMonsterDead((IMonster)wolves[1]);
         Step(); // Removes the spawner.
         Assert.True(Holds("Fallen") && Holds("Hurt"));
+    }
+
+    [Fact]
+    public void Who_dies_before_anybody_asks_has_not_come_home()
+    {
+        FightableCharacter[] wolves = BringWolves();
+        Find<MonsterSpawner>("Implementer_Wave").OnMonsterDead((IMonster)wolves[0]);
+        wolves[1].transform3D.position = LVector3.zero;
+        Assert.False(Holds("Home"));
     }
 
     [Fact]

@@ -4,9 +4,8 @@ using Engine;
 internal sealed class CommandedSpawners
 {
     private readonly RoomCommandHandler?[] handlers;
-    private int asked;
 
-    /// <param name="onAdded">Called for each spawner, when it has begun its work.</param>
+    /// <param name="onAdded">Called for each spawner, when its monsters have just appeared.</param>
     public CommandedSpawners(
         RoomBehaviorCondition owner,
         RoomCommandHandler?[] handlers,
@@ -56,16 +55,9 @@ internal sealed class CommandedSpawners
         Answers >= handlers.Length
         && All.TrueForAll(static spawner => !spawner.IsAlive() || spawner.IsSpawnCompleted());
 
-    /// <summary>Passes each monster once, when its spawner has spawned all of its monsters.</summary>
-    public void TakeNewMonsters(Action<IMonster> take)
-    {
-        while (asked < All.Count && (!All[asked].IsAlive() || All[asked].IsSpawnCompleted()))
-            All[asked++].aliveMonsters.ForEach(take);
-    }
-
     public void Clear()
     {
         All.Clear();
-        Answers = asked = 0;
+        Answers = 0;
     }
 }

@@ -3,8 +3,6 @@ using Engine;
 /// <summary>Holds once for each event of one kind, such as a hit, that happens to the spawned monsters.</summary>
 public abstract class MonsterEventCondition : RoomBehaviorCondition
 {
-    private CommandedSpawners spawners = null!;
-    private Action<IMonster> join = null!;
     private bool triggered;
     private int triggeredTimes;
 
@@ -30,7 +28,6 @@ public abstract class MonsterEventCondition : RoomBehaviorCondition
 
     public override bool Evaluate()
     {
-        spawners.TakeNewMonsters(join);
         passedTime += Clock.FixedDelta;
         bool held = triggered;
         triggered = false;
@@ -39,8 +36,7 @@ public abstract class MonsterEventCondition : RoomBehaviorCondition
 
     protected override void OnCreated()
     {
-        join = monster => Listen(monster.GetCharacter());
-        spawners = new(this, spawnerHandlers);
+        _ = new CommandedSpawners(this, spawnerHandlers, Join);
         passedTime = IsReadyAtStart ? Cooldown : 0f;
     }
 
@@ -49,6 +45,9 @@ public abstract class MonsterEventCondition : RoomBehaviorCondition
     /// later lives.
     /// </summary>
     protected abstract void Listen(FightableCharacter monster);
+
+    private void Join(MonsterSpawner spawner) =>
+        spawner.aliveMonsters.ForEach(monster => Listen(monster.GetCharacter()));
 
     protected void OnTriggered()
     {

@@ -17,7 +17,6 @@ public class RbcMonsterReach : RoomBehaviorCondition
     /// <summary>Monsters that haven't been here.</summary>
     private readonly List<Remembered<FightableCharacter>> monsters = [];
     private CommandedSpawners monsterSpawners = null!;
-    private Action<IMonster> join = null!;
     private int totalMonstersCount;
     private int totalReachedCount;
 
@@ -33,7 +32,6 @@ public class RbcMonsterReach : RoomBehaviorCondition
 
     public override bool Evaluate()
     {
-        monsterSpawners.TakeNewMonsters(join);
         if (monsters.Count == 0)
             return false;
         CountReached();
@@ -45,16 +43,13 @@ public class RbcMonsterReach : RoomBehaviorCondition
         };
     }
 
-    protected override void OnCreated()
-    {
-        join = Join;
-        monsterSpawners = new(this, spawnerHandlers);
-    }
+    protected override void OnCreated() => monsterSpawners = new(this, spawnerHandlers, Join);
 
-    private void Join(IMonster monster)
+    private void Join(MonsterSpawner spawner)
     {
-        monsters.Add(monster.GetCharacter());
-        totalMonstersCount++;
+        foreach (IMonster monster in spawner.aliveMonsters)
+            monsters.Add(monster.GetCharacter());
+        totalMonstersCount += spawner.aliveMonsters.Count;
     }
 
     private void CountReached()
