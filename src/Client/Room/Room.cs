@@ -96,8 +96,8 @@ public partial class Room : BaseRoom
     protected override void OnCreated()
     {
         base.OnCreated();
-        othersWait = new(this, StopInStep) { IsForOne = true };
-        othersGoOn = new(this, GoOnForSelf) { IsForOne = true };
+        othersWait = new(this, StopInStep) { IsForOne = true, GoesFirst = true };
+        othersGoOn = new(this, GoOnForSelf) { IsForOne = true, GoesFirst = true };
         commands = SceneObject.GetOrAddComponent<RoomCommandImplementerManager>();
         surviveMode = GetComponent<SurviveMode>();
         battleConfigRoot ??= Transform.Find("BattleConfigs");

@@ -247,11 +247,15 @@ public partial class LockstepManager : Component, IRandomDump
     }
 
     /// <summary>Sends the signal of a <see cref="SharedCause"/>.</summary>
-    internal void Signal(LVector3 signal)
+    /// <param name="goesFirst">Sends it before all others that wait.</param>
+    internal void Signal(LVector3 signal, bool goesFirst)
     {
         if (!isReplay)
-            signals.Add(signal);
+            signals.Add(signal, goesFirst);
     }
+
+    /// <summary>Sends a signal after all others that wait, if it hasn't been sent yet.</summary>
+    internal void Postpone(LVector3 signal) => signals.Postpone(signal);
 
     /// <summary>Handles a signal from any client that a frame contained.</summary>
     internal void TakeSignal(LVector3 signal)

@@ -28,9 +28,6 @@ internal sealed class SharedCause
     /// <summary>How often this client has triggered it in this stage.</summary>
     private int seen;
 
-    /// <summary>The drawn frame of the latest <see cref="KeepHappening"/>.</summary>
-    private int latestFrame;
-
     static SharedCause() => World.Changed += ForgetAll;
 
     /// <param name="owner">The owner, which every client creates at the same path in the scene.</param>
@@ -56,6 +53,9 @@ internal sealed class SharedCause
     /// </summary>
     public bool IsForOne { get; init; }
 
+    /// <summary>Whether it is sent before all others that wait.</summary>
+    public bool GoesFirst { get; init; }
+
     /// <summary>Triggers the change on this client. If another client was first, it isn't repeated.</summary>
     /// <param name="choice">What was chosen, such as an index or an id; below 10 million.</param>
     public void Happen(int choice = 0)
@@ -66,16 +66,16 @@ internal sealed class SharedCause
     }
 
     /// <summary>
-    /// Triggers the change for what may hold in every drawn frame. While it does, at most two triggers wait, or a panel's
-    /// signal would come after hundreds of them, one per step. The second is for what happens after the first has left.
+    /// Triggers the change for what may hold in every drawn frame. At most two triggers wait, or a panel's signal would come
+    /// after hundreds of them, one per step. The second is for what happens after the first has left, and moves behind all
+    /// others each time, so that the latest of two opposite changes wins.
     /// </summary>
     public void KeepHappening()
     {
-        int frame = owner.World.Clock.FrameCount;
-        bool goesOn = frame <= latestFrame + 1;
-        latestFrame = frame;
-        if (!goesOn || seen - times < 2)
+        if (seen - times < 2)
             Happen();
+        else
+            LockstepManager.Instance?.Postpone(SignalOf(seen - 1, choice: 0));
     }
 
     /// <summary>A callback for panels and cameras, which only triggers the change in the current run.</summary>
@@ -102,7 +102,7 @@ internal sealed class SharedCause
     {
         if (time < present())
             return;
-        int signal = choice * Counts + time % Counts;
+        LVector3 signal = SignalOf(time, choice);
         if (TrySend(signal))
             return;
         // Before the stage starts, some clients may trigger it earlier than others, so it waits for the first step.
@@ -113,12 +113,14 @@ internal sealed class SharedCause
         });
     }
 
+    private LVector3 SignalOf(int time, int choice) => LVector3.FromRaw(number, 0, choice * Counts + time % Counts);
+
     /// <summary>False if no stage is running.</summary>
-    private bool TrySend(int signal)
+    private bool TrySend(LVector3 signal)
     {
         if (LockstepManager.Instance is not { isStarted: true } loop || LockstepManager.Room == null)
             return false;
-        loop.Signal(LVector3.FromRaw(number, 0, signal));
+        loop.Signal(signal, GoesFirst);
         return true;
     }
 

@@ -11,10 +11,20 @@ internal sealed class SignalQueue
     private const int TicksToWait = 20;
 
     private readonly List<LVector3> waiting = [];
+
+    /// <summary>How many of the waiting ones go before all others.</summary>
+    private int first;
     private int ticks;
 
     /// <summary>Equal ones are sent as often: the simulation may have stood still during a dozen clicks.</summary>
-    public void Add(LVector3 signal) => waiting.Add(signal);
+    public void Add(LVector3 signal, bool goesFirst) => waiting.Insert(goesFirst ? first++ : waiting.Count, signal);
+
+    /// <summary>Moves a signal that still waits behind all others.</summary>
+    public void Postpone(LVector3 signal)
+    {
+        if (waiting.Remove(signal))
+            waiting.Add(signal);
+    }
 
     /// <summary>
     /// The signal to send in this tick, if any. The first one is repeated until a frame has contained it.
@@ -31,13 +41,17 @@ internal sealed class SignalQueue
     /// <summary>Removes a signal that a frame has contained, even if another client sent it.</summary>
     public void Remove(LVector3 signal)
     {
-        if (waiting.Remove(signal))
-            ticks = 0;
+        int place = waiting.IndexOf(signal);
+        if (place < 0)
+            return;
+        waiting.RemoveAt(place);
+        first -= place < first ? 1 : 0;
+        ticks = 0;
     }
 
     public void Clear()
     {
         waiting.Clear();
-        ticks = 0;
+        first = ticks = 0;
     }
 }

@@ -21,11 +21,13 @@ public class SharedCauseTests : LoopTest
 
     private class KickStand : Component;
 
-    private class Always : BaseCondition
+    private class Blinking : BaseCondition
     {
+        public int Frames { get; set; }
+
         public override void Init() { }
 
-        public override bool Evaluate() => true;
+        public override bool Evaluate() => World.Clock.FrameCount % Frames == 0;
     }
 
     private class Bell : FightAction
@@ -74,18 +76,22 @@ public class SharedCauseTests : LoopTest
         Assert.Equal(choices.Select(static choice => $"{choice}"), Trace);
     }
 
-    /// <summary>Ten seconds in which a condition holds, at three frames per step.</summary>
+    /// <summary>Ten seconds in which a condition holds again and again, at three frames per step.</summary>
+    /// <param name="frames">It holds in one of so many frames.</param>
     /// <param name="repeatTimes">How often the handler runs its action; 0 for no limit.</param>
     [Theory]
-    [InlineData(0, 200, 202)]
-    [InlineData(1, 1, 1)]
-    [InlineData(5, 5, 5)]
-    public void What_holds_in_every_frame_keeps_nobody_waiting(int repeatTimes, int fewest, int most)
+    [InlineData(1, 0, 200, 202)]
+    [InlineData(2, 0, 199, 202)]
+    [InlineData(1, 1, 1, 1)]
+    [InlineData(1, 5, 5, 5)]
+    public void What_holds_all_the_time_keeps_nobody_waiting(int frames, int repeatTimes, int fewest, int most)
     {
         EventHandlerHandlerEx handler = part.SceneObject.AddComponent<EventHandlerHandlerEx>();
         Bell bell = part.SceneObject.AddComponent<Bell>();
         handler.repeatTimes = repeatTimes;
-        handler.condtions = [part.SceneObject.AddComponent<Always>()];
+        Blinking light = part.SceneObject.AddComponent<Blinking>();
+        light.Frames = frames;
+        handler.condtions = [light];
         handler.actions = [bell];
         Loop.OnStageStart();
         for (int frame = 0; frame < 600; frame++)
@@ -114,7 +120,22 @@ public class SharedCauseTests : LoopTest
             change.KeepHappening();
         }
         Tick(9);
-        Assert.Equal(["open", "shut", "open", "shut", "open", "shut", "open"], Trace);
+        Assert.Equal(["open", "shut", "shut", "open"], Trace);
+    }
+
+    [Fact]
+    public void A_pause_waits_for_nothing_else()
+    {
+        var stop = new SharedCause(part, () => Trace.Add("stop")) { GoesFirst = true };
+        var goOn = new SharedCause(part, () => Trace.Add("go on")) { GoesFirst = true };
+        Loop.OnStageStart();
+        for (int i = 0; i < 5; i++)
+            lever.Happen();
+        stop.Happen();
+        goOn.Happen();
+        stop.Happen();
+        Tick(4);
+        Assert.Equal(["stop", "go on", "stop", "lever in 3"], Trace);
     }
 
     [Fact]
