@@ -56,6 +56,16 @@ public class RebornTests : BuffTest
         Assert.Null(hunter.lockedOpponent);
     }
 
+    [Fact]
+    public void No_attack_on_the_former_turns_to_the_new_one()
+    {
+        PreAttackContext context = PreAttackContext.Get(PreAttackContext.DirMode.Auto, new(), hunter.networkID);
+        context.lockedTarget = prey;
+        Assert.Same(prey, context.lockedTarget);
+        Return();
+        Assert.Null(context.lockedTarget);
+    }
+
     /// <summary>A command that is repeated replaces its monsters within one step.</summary>
     [Theory]
     [InlineData(typeof(FollowStateEx))]

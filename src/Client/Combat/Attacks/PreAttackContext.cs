@@ -14,13 +14,20 @@ public class PreAttackContext
 
     private static readonly Dictionary<int, PreAttackContext> contexts = [];
 
+    private Remembered<FightableCharacter> locked;
+
     public DirMode dirMode;
 
     /// <summary>Null if the attack doesn't look for an opponent.</summary>
     public AutoLockInfo? firstLock;
 
-    /// <summary>The opponent that the character has locked, if it found one.</summary>
-    public FightableCharacter? lockedTarget;
+    /// <summary>The opponent that the character has locked, if it found one that still lives.</summary>
+    public FightableCharacter? lockedTarget
+    {
+        get => locked.OrNone();
+        set => locked = value;
+    }
+
     public int furyIncReqID;
 
     static PreAttackContext() => World.SceneUnloaded += contexts.Clear;
