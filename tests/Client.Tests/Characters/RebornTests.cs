@@ -219,6 +219,22 @@ public class RebornTests : BuffTest
     }
 
     [Fact]
+    public void A_puppet_without_an_owner_is_on_its_own_side_whomever_it_served_before()
+    {
+        var data = new PuppetData { hpOfOwner = 1, attackOfOwner = 1 };
+        SceneObject imps = Template.Read(World, """{ "components": { "Puppet": { "faction": 5 } } }""", "Imp");
+        Puppet imp = Spawn();
+        imp.Setup(data, hunter, dieWithOwner: false, "", 1);
+        Assert.Equal(hunter.faction, imp.faction);
+        pool.Despawn(imp.SceneObject);
+        Assert.Same(imp, Spawn());
+        imp.Setup(data, null, dieWithOwner: false, "", 1);
+        Assert.Equal((5, imp), (imp.faction, imp.GetOwner()));
+
+        Puppet Spawn() => pool.Spawn(imps, default, Quaternion.Identity)!.GetComponent<Puppet>()!;
+    }
+
+    [Fact]
     public void Who_rests_gets_no_effects_for_the_next_life()
     {
         pool.Despawn(prey.SceneObject);

@@ -173,8 +173,9 @@ public class Puppet : FightableCharacter
 
     private void LeaveOwner()
     {
-        superior.RemoveSubordinate(this);
         owner?.onDead -= OnOwnerDead;
+        owner = null; // Or it would stay on his side.
+        superior.RemoveSubordinate(this);
     }
 
     private void OnOwnerDead(FightableCharacter? attacker, FightableCharacter dead)
