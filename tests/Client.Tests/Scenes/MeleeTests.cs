@@ -46,7 +46,10 @@ public sealed class MeleeTests : WorldTest
         World.Run(seconds: 30f);
         Assert.InRange(Falls, 3, 60);
         Assert.InRange(Points, 3, 3 * Falls);
-        World.Run(seconds: 12f);
+        World.Run(seconds: 8f);
+        Messenger.Broadcast(MessengerEvents.ON_PLAYER_BECOME_CROWN, 1d);
+        Assert.NotNull(World.Find("News"));
+        World.Run(seconds: 4f);
         Assert.True(room.status.isBattleEnded);
         MeleeFighter winner = room.Ranking[0];
         Assert.Equal(room.Ranking.Max(static fighter => fighter.Points), winner.Points);
@@ -69,6 +72,7 @@ public sealed class MeleeTests : WorldTest
         World.Run(seconds: 0.2f);
         Assert.All(room.players, player => Assert.Equal(player == winner.Player, PartOver(player, "Title").ActiveSelf));
         Assert.Equal((false, 0, 0), (room.status.isBattleEnded, Points, Falls));
+        Assert.Null(World.Find("News"));
         Assert.All(
             room.players,
             static player =>

@@ -59,6 +59,8 @@ public class MeleeBoard : Component
     /// <summary>The player's own place and points.</summary>
     public Label? result;
 
+    private SceneObject News => news!.Transform.Parent!.SceneObject;
+
     protected override void OnCreated() => this.Listen<double>(MessengerEvents.ON_PLAYER_BECOME_CROWN, TellOfCrown);
 
     protected override void OnStart()
@@ -82,6 +84,8 @@ public class MeleeBoard : Component
         ShowRest();
         ranking?.SetActive(true);
         play?.SetActive(!isOver);
+        if (isOver)
+            News.SetActive(false); // Or the next round would begin with it.
         end?.SetActive(isOver);
     }
 
@@ -119,10 +123,9 @@ public class MeleeBoard : Component
         if (LockstepManager.IsCatchingUp)
             return;
         news!.Show(key, values);
-        SceneObject board = news.Transform.Parent!.SceneObject;
-        board.SetActive(true);
-        AlphaTween.Begin(board, 0f, 1f).Value = 1f;
-        AlphaTween.Begin(board, FadeTime, 0f).Delay = NewsTime;
+        News.SetActive(true);
+        AlphaTween.Begin(News, 0f, 1f).Value = 1f;
+        AlphaTween.Begin(News, FadeTime, 0f).Delay = NewsTime;
     }
 
     private void ShowTime(int seconds)
@@ -189,7 +192,7 @@ public class MeleeBoard : Component
     private void ShowRest()
     {
         MeleeFighter? self = room!.Ranking.FirstOrDefault(static fighter => fighter.Player.isSelf);
-        rest?.SceneObject.SetActive(self is { Player.isDead: true } && !room.status.isBattleEnded);
+        rest?.SceneObject.SetActive(!isOver && self is { Player.isDead: true });
         rest?.Value = self?.Rest ?? 0f;
     }
 }
