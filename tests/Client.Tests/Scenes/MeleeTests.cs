@@ -322,6 +322,11 @@ public sealed class MeleeTests : WorldTest
         Assert.Equal(homes, Positions());
         Until(() => LockstepManager.Instance!.frameID > 100, server, battle);
         Assert.NotEqual(homes, Positions()); // Nobody else comes, so robots play.
+        SceneObject note = World.FindFirst<MeleeBoard>()!.robot!;
+        Until(() => note.ActiveInHierarchy, server, battle); // In the end for him, too.
+        RoomStatic.GetSelfPlayer()!.InputManager.OnBattleKey(BattleKeyType.Attack, BattleKeyState.KeyDown);
+        Until(() => !note.ActiveInHierarchy, server, battle);
+        Assert.False(RoomStatic.GetSelfPlayer()!.IsAIOn);
     }
 
     [Fact]

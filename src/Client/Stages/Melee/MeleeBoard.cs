@@ -46,6 +46,9 @@ public class MeleeBoard : Component
     /// <summary>Names the fighter who struck the player down.</summary>
     public Label? victor;
 
+    /// <summary>Seen while a robot plays for the player, who has pressed no key for some time.</summary>
+    public SceneObject? robot;
+
     /// <summary>Announces events such as a change of the crown. Its parent object fades out after a while.</summary>
     public Label? news;
 
@@ -81,7 +84,7 @@ public class MeleeBoard : Component
             LookAtWinner();
         if (changes || shown != room.Ranking)
             ShowRanking(room.Ranking);
-        ShowRest();
+        ShowState();
         ranking?.SetActive(true);
         play?.SetActive(!isOver);
         if (isOver)
@@ -189,10 +192,12 @@ public class MeleeBoard : Component
         label.Color = ColorOf(fighter);
     }
 
-    private void ShowRest()
+    /// <summary>Shows the player why he can't act, or why he acts without his doing.</summary>
+    private void ShowState()
     {
         MeleeFighter? self = room!.Ranking.FirstOrDefault(static fighter => fighter.Player.isSelf);
         rest?.SceneObject.SetActive(!isOver && self is { Player.isDead: true });
         rest?.Value = self?.Rest ?? 0f;
+        robot?.SetActive(!isOver && self is { Player: { isDead: false, IsAIOn: true } });
     }
 }
