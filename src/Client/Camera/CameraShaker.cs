@@ -4,6 +4,7 @@ using Lockstep;
 /// <summary>Calculates the random offset of the camera while it shakes.</summary>
 public class CameraShaker : Component
 {
+    private readonly Random chance = new(1);
     private CameraShakeArgs? args;
     private float restTime;
 
@@ -47,8 +48,8 @@ public class CameraShaker : Component
         localEulerAngles = Draw(args.rotationExtents);
     }
 
-    private static Vector3 Draw(Vector3 extents) =>
+    private Vector3 Draw(Vector3 extents) =>
         new(extents.x * DrawSide(), extents.y * DrawSide(), extents.z * DrawSide());
 
-    private static float DrawSide() => Random.Shared.NextSingle() * 2f - 1f;
+    private float DrawSide() => chance.NextSingle() * 2f - 1f;
 }
