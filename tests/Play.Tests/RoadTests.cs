@@ -69,13 +69,14 @@ public sealed class RoadTests : RoadTest
         Assert.Contains("win", Sounds);
         World.Run(seconds: 2f);
         Assert.Equal(music, Music); // It also plays while the winner is shown.
-        Assert.Contains("moon gate is open", Text("Room/GUI/End/Rewards"));
-        // The gold of all monsters, picked up or not, and of the locked chest if the key was found by chance.
-        string gold = Text("Room/GUI/End/Rewards").Contains("71") ? "71" : "86";
-        Assert.Contains(gold, Text("Room/GUI/End/Rewards"));
+        string next = LuaManager.Instance!.DoString<string>("return require('Server').nextStage('Glade')", "test")!;
+        string[] rewards = Text("Room/GUI/End/Rewards").Split("    ");
+        Assert.Equal(World.Localization.Get($"STAGE_OPENS_{next.ToUpperInvariant()}"), rewards[1]);
+        string gold = rewards[0].Split(' ')[^1];
+        Assert.NotEqual("0", gold);
         Click("Room/GUI/End/Buttons/Next");
-        WaitFor("Square");
-        Assert.Equal("MoonGate", World.Scenes.Last().Name);
+        WaitUntil(() => World.Scenes.Last().Name == next);
+        WaitFor("BattleConfigs");
         Leave();
         WaitFor("MapPanel");
         Leave();

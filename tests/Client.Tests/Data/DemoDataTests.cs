@@ -55,10 +55,10 @@ public class DemoDataTests : ScriptTest
     }
 
     [Theory]
-    [InlineData("Knight", 30)]
-    [InlineData("Mage", 60)]
-    [InlineData("Ranger", 40)]
-    public void Every_hero_can_fight(string hero, int maxSP)
+    [InlineData("Knight")]
+    [InlineData("Mage")]
+    [InlineData("Ranger")]
+    public void Every_hero_can_fight(string hero)
     {
         Player player = MakePlayer(1);
         player.playerData.luaData = Table($"{{ hero = '{hero}' }}");
@@ -68,7 +68,10 @@ public class DemoDataTests : ScriptTest
         Assert.True(SkillDataManager.GetEquippedSkillData(1, player, data, berror: true));
         Assert.True(SkillDataManager.GetDodgeSkillData(DodgeType.Normal, player, data));
         Assert.NotNull(SkillDataManager.GetSkillPassiveData(SkillDataManager.GetPassiveSkills(player)[0]));
-        Assert.Equal(maxSP, SkillDataManager.GetMaxSPRequirementBySkillConfig(player));
+        Assert.Equal(
+            Enumerable.Range(0, 3).Max(slot => KnownSkills.On(slot, player).spRequirement),
+            SkillDataManager.GetMaxSPRequirementBySkillConfig(player)
+        );
         Assert.Empty(Logged);
     }
 

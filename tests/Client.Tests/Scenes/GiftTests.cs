@@ -32,20 +32,21 @@ public sealed class GiftTests : WorldTest
         Assert.Equal(lost, hero.maxHP - hero.curHP);
     }
 
-    /// <param name="seconds">Until a whirlwind can follow another one.</param>
+    /// <param name="haste">How many times sooner.</param>
     [Theory]
-    [InlineData(0, 8f)]
-    [InlineData(1, 5.33f)]
-    [InlineData(5, 4.7f)]
-    public void With_a_clear_mind_skills_are_ready_sooner(int level, float seconds)
+    [InlineData(0, 1f)]
+    [InlineData(1, 1.5f)]
+    [InlineData(5, 1.7f)]
+    public void With_a_clear_mind_skills_are_ready_sooner(int level, float haste)
     {
         Receive("Clarity", level);
-        hero.ChangeStateByName("Whirlwind");
+        SkillInitiativeData skill = KnownSkills.On(0, hero);
+        hero.ChangeStateByName(skill.stateName);
         LFloat start = LockstepManager.Time;
-        CooldownStatus.SkillCooldownData whirlwind = hero.cooldown.GetSkillCooldownDataBySkillID(1101)!;
-        Assert.False(whirlwind.IsCastable());
-        Patience.Until(whirlwind.IsCastable, () => World.Step());
-        Assert.Equal(seconds, (LockstepManager.Time - start).ToFloat(), 0.1f);
+        CooldownStatus.SkillCooldownData rest = hero.cooldown.GetSkillCooldownData(skill)!;
+        Assert.False(rest.IsCastable());
+        Patience.Until(rest.IsCastable, () => World.Step());
+        Assert.Equal(skill.cdTime.ToFloat() / haste, (LockstepManager.Time - start).ToFloat(), 0.1f);
     }
 
     [Theory]

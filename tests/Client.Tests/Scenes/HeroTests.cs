@@ -6,6 +6,8 @@ using Lockstep.Math;
 /// <summary>The playable heroes, in the scenes "Glade" and "Duel".</summary>
 public sealed class HeroTests : WorldTest
 {
+    private static readonly Key[] skillKeys = [Key.K, Key.L, Key.I];
+
     public override void Dispose()
     {
         Room.current?.SceneObject.Destroy();
@@ -15,30 +17,23 @@ public sealed class HeroTests : WorldTest
     }
 
     [Theory]
-    [InlineData("Knight", "Sword", "Whirlwind", "ShieldWall", "ShieldRush")]
-    [InlineData("Mage", "Staff", "FrostRing", "Meteor", "Blink")]
-    [InlineData("Ranger", "Bow", "ArrowRain", "Dodge", "EagleShot")]
-    public void Each_key_casts_its_skill_and_lets_it_rest(
-        string hero,
-        string weapon,
-        string first,
-        string second,
-        string third
-    )
+    [InlineData("Knight", "Sword")]
+    [InlineData("Mage", "Staff")]
+    [InlineData("Ranger", "Bow")]
+    public void Each_key_casts_its_skill_and_lets_it_rest(string hero, string weapon)
     {
         Player self = Enter(hero);
         SceneObject strike = PlayerController.Instance!.curAttackJoystick!.SceneObject;
         Assert.Equal(weapon, strike.FindDescendant("Icon")!.GetComponent<Sprite>()!.SpriteName);
-        foreach ((Key key, string skill) in ((Key, string)[])[(Key.K, first), (Key.L, second), (Key.I, third)])
+        foreach ((int slot, Key key) in skillKeys.Index())
         {
+            SkillInitiativeData skill = KnownSkills.On(slot, self);
             self.curHP = self.maxHP;
             self.ChangeToIdleState(force: true);
             World.Tap(key);
             World.Run(seconds: 0.12f);
-            Assert.Equal(skill, self.GetCurrentStateName());
-            Assert.True(
-                self.cooldown.GetSkillCooldownDataBySkillID(SkillDataManager.GetSkillID(skill, self))!.cdTime > 0
-            );
+            Assert.Equal(skill.stateName, self.GetCurrentStateName());
+            Assert.True(self.cooldown.GetSkillCooldownData(skill)!.cdTime > 0);
             World.Run(seconds: 1.2f);
         }
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
@@ -71,14 +66,15 @@ public sealed class HeroTests : WorldTest
 
     /// <summary>J is held all the time.</summary>
     [Theory]
-    [InlineData("Knight", "Attack01 Attack02 Attack03 RunAttack01 ShieldWall ShieldRush", "Whirlwind")]
-    [InlineData("Mage", "Spark01 Spark02 Spark03 Meteor Blink", "FrostRing")]
-    [InlineData("Ranger", "Shot01 Shot02 Shot03 SlideShot Dodge EagleShot", "ArrowRain")]
-    public void A_tap_in_any_blow_casts_its_skill_next(string hero, string blows, string skill)
+    [InlineData("Knight")]
+    [InlineData("Mage")]
+    [InlineData("Ranger")]
+    public void A_tap_in_any_blow_casts_its_skill_next(string hero)
     {
         Player self = EnterAlone(hero);
+        string skill = KnownSkills.On(0, self).stateName;
         World.Input.Press(Key.J);
-        foreach (string blow in blows.Split(' '))
+        foreach (string blow in KnownSkills.StatesOf(self).Except([skill]))
         {
             foreach (int frame in (int[])[0, 3, 6])
             {
@@ -104,7 +100,7 @@ public sealed class HeroTests : WorldTest
     [InlineData("Ranger", "Dodge", Key.I, "EagleShot")]
     public void An_aim_out_of_an_attack_counts_for_its_own_skill(string hero, string blow, Key key, string skill)
     {
-        Player self = EnterAlone(hero);
+        Player self = EnterAlone(hero, key, skill);
         for (int i = 0; i < 2; i++)
         {
             self.transform3D.position = LVector3.zero;
@@ -137,7 +133,7 @@ public sealed class HeroTests : WorldTest
     [Fact]
     public void The_knights_rush_finds_its_own_way_to_a_monster()
     {
-        Player self = EnterAlone("Knight");
+        Player self = EnterAlone("Knight", Key.I, "ShieldRush");
         Monster monster = World.FindAll<Monster>(includeInactive: true)[0];
         monster.SceneObject.SetActive(true);
         monster.LockCharacterAI(true);
@@ -152,9 +148,7 @@ public sealed class HeroTests : WorldTest
     [Fact]
     public void Whoever_runs_on_gets_out_of_an_attack_and_past_a_column()
     {
-        World.Open("Glade");
-        World.Run(seconds: 0.5f);
-        Player self = RoomStatic.GetSelfPlayer()!;
+        Player self = Enter("Knight", Key.L, "ShieldWall");
         foreach (Monster monster in World.FindAll<Monster>())
             monster.Kill(ignoreDeadState: false);
         self.transform3D.position = new(3.4f, 0, 2); // The column stands at (3.9, 3.9).
@@ -168,19 +162,46 @@ public sealed class HeroTests : WorldTest
         Assert.InRange(self.Transform.Position.z, 4f, 6f);
     }
 
-    private Player EnterAlone(string hero)
+    [Fact]
+    public void The_knights_whirlwind_breaks_the_jars_around_him()
     {
-        Player self = Enter(hero);
+        Player self = Enter("Knight", Key.K, "Whirlwind");
+        SceneObject jar = World.Find("Jar 3")!;
+        self.transform3D.position = jar.Transform.Position.ToLVector3() + new LVector3(0, 0, (LFloat)1.6f);
+        World.Run(seconds: 0.5f);
+        Assert.Equal("Idle", jar.GetComponent<Vantrels>()!.currentState!.name);
+        World.Tap(Key.K);
+        World.Run(seconds: 0.7f);
+        Assert.Equal("Break", jar.GetComponent<Vantrels>()!.currentState!.name);
+    }
+
+    /// <inheritdoc cref="Enter"/>
+    private Player EnterAlone(string hero, Key key = default, string? skill = null)
+    {
+        Player self = Enter(hero, key, skill);
         foreach (Monster monster in World.FindAll<Monster>())
             monster.SceneObject.SetActive(false);
         return self;
     }
 
-    private Player Enter(string hero)
+    /// <param name="skill">What the hero has on that key, whatever the game gives him.</param>
+    private Player Enter(string hero, Key key = default, string? skill = null)
     {
         World.Open("Glade");
         World.Run(seconds: 0.1f);
-        LuaManager.Launch().DoString<object?>($"require('Server').player().hero = '{hero}'", "test");
+        LuaManager scripts = LuaManager.Launch();
+        scripts.DoString($"require('Server').player().hero = '{hero}'", "test");
+        scripts.DoString(
+            $$"""
+            for _, skill in ipairs(require 'tables.Skills') do
+                if skill.stateName == '{{skill}}' then
+                    Heroes.{{hero}}.skillIDs[{{Array.IndexOf(skillKeys, key)
+                + 1}}] = { skillID = skill.skillID, level = 1 }
+                end
+            end
+            """,
+            "test"
+        );
         World.FindFirst<ScriptedStage>()!.PlayAgain();
         World.Run(seconds: 0.5f);
         return RoomStatic.GetSelfPlayer()!;

@@ -65,6 +65,18 @@ public sealed class RoadScenesTests : WorldTest
         Assert.False(World.Ui.LeavesKeysTo(Find(button)));
     }
 
+    /// <summary>Wins all stages of the road, one after the other.</summary>
+    /// <param name="arrive">Called before each, with its name.</param>
+    private static void WinStages(Action<string> arrive)
+    {
+        LuaManager scripts = LuaManager.Instance!;
+        while (!scripts.DoString<bool>("return require('Server').hasWonRoad()", "test"))
+        {
+            arrive(scripts.DoString<string>("return require('Server').newestStage()", "test")!);
+            scripts.DoString("local Server = require('Server') Server.winStage(Server.newestStage(), 0)", "test");
+        }
+    }
+
     [Fact]
     public void The_login_asks_for_a_name_after_its_film()
     {
@@ -170,7 +182,8 @@ public sealed class RoadScenesTests : WorldTest
         Click("Lobby/LobbyPanel/Meadow");
         World.Run(seconds: 0.5f);
         Character[] friends = World.FindAll<Character>();
-        Assert.Equal(2, friends.Length);
+        int expected = LuaManager.Instance.DoString<int>("return #require('Server').creatures()", "test");
+        Assert.Equal((true, expected), (expected > 1, friends.Length));
         Vector3 home = friends[0].Transform.Position;
         World.Run(seconds: 6f);
         Assert.NotEqual(home, friends[0].Transform.Position);
@@ -249,7 +262,7 @@ public sealed class RoadScenesTests : WorldTest
     {
         World.Open("WorldMap");
         World.Run(seconds: 0.2f);
-        LuaManager.Instance!.DoString("require('Server').winStage('Trials', 0)", "test");
+        WinStages(static _ => { });
         foreach (bool isFirst in (bool[])[true, false])
         {
             World.Open("WorldMap");
@@ -323,12 +336,9 @@ public sealed class RoadScenesTests : WorldTest
         World.Open("WorldMap");
         World.Run(seconds: 0.5f);
         var said = new HashSet<string>();
-        foreach (string stage in (string[])["Glade", "MoonGate", "LongNight", "Trials"])
+        WinStages(stage =>
         {
-            UIDataManager.GetNPCText("pip", text => said.Add(text));
-            LuaManager.Instance!.DoString($"require('Server').winStage('{stage}', 0)", "test");
-        }
-        Assert.Equal(4, said.Count);
-        Assert.All(said, text => Assert.True(World.Localization.Has(text), text));
+            UIDataManager.GetNPCText("pip", text => Assert.True(said.Add(text) && World.Localization.Has(text), stage));
+        });
     }
 }
