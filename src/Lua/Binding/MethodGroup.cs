@@ -32,6 +32,8 @@ internal sealed class MethodGroup(Binder binder, string name, Overload[] overloa
         var kinds = new List<string>();
         foreach (LuaValue argument in call.Arguments[first..])
             kinds.Add(Conversion.Describe(argument));
-        return new LuaException($"no form of '{name}' takes ({string.Join(", ", kinds)})");
+        IEnumerable<string> forms = overloads.Select(static overload => $"({overload.Form})").Distinct();
+        string known = overloads.Length == 0 ? "" : $", only {string.Join(" or ", forms)}";
+        return new LuaException($"no form of '{name}' takes ({string.Join(", ", kinds)}){known}");
     }
 }

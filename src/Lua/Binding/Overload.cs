@@ -20,6 +20,7 @@ internal sealed class Overload
     /// <summary>The index of the method's first argument in the call, after the object or class.</summary>
     private readonly int first;
 
+    private readonly ParameterInfo[] parameters;
     private readonly Input[] inputs;
 
     /// <summary>The conversions for a <c>params</c> array: for single elements, and for the whole array.</summary>
@@ -35,6 +36,7 @@ internal sealed class Overload
     {
         this.owner = owner;
         this.first = first;
+        this.parameters = parameters;
         invocation = new Invocation(describe);
         if (parameters is [.., var last] && MemberDescription.TakesRemaining(last))
         {
@@ -75,6 +77,12 @@ internal sealed class Overload
         );
 
     public static Overload OfDelegate(Type type) => Delegates.GetOrAdd(type, type => Of(type.GetMethod("Invoke")!));
+
+    /// <summary>
+    /// What a script has to give, such as "string name, [number level]"; what is in brackets may be left out.
+    /// </summary>
+    public string Form =>
+        string.Join(", ", parameters.Where(static each => !MemberDescription.IsResult(each)).Select(Describe));
 
     public int Run(Binder binder, LuaCall call)
     {
@@ -118,6 +126,15 @@ internal sealed class Overload
         }
         // On a tie, an overload with exactly this many parameters wins, then the one with more <c>out</c> results.
         return (sum * 2 + (given == maxArguments ? 1 : 0)) * MaxResults + Math.Min(furtherResults, MaxResults - 1);
+    }
+
+    private static string Describe(ParameterInfo parameter)
+    {
+        Type type = MemberDescription.TypeOf(parameter);
+        if (MemberDescription.TakesRemaining(parameter))
+            return $"[{Conversion.For(type.GetElementType()!).Wanted} {parameter.Name}, ...]";
+        string form = $"{Conversion.For(type).Wanted} {parameter.Name}";
+        return parameter.IsOptional ? $"[{form}]" : form;
     }
 
     private int FitRemaining(Binder binder, LuaCall call, int index)

@@ -98,7 +98,7 @@ public class MemberTests : BindingTest
     [InlineData("actor:Add(1, 2, 3)", "too many arguments (2 expected, got 3)")]
     [InlineData("actor:Ask(Spot())", "bad argument #1 to 'Ask' (Actor expected, got Spot)")]
     [InlineData("actor.Add(1, 2)", "bad argument #1 to 'Add' (Actor expected, got number)")]
-    [InlineData("Tools.Pick(1, 'x')", "no form of 'Pick' takes (number, string)")]
+    [InlineData("Tools.Load('a', 1)", "no form of 'Load' takes (string, number), only (string name, function loaded)")]
     [InlineData("actor:Fail('broken')", "InvalidOperationException: broken")]
     [InlineData("actor.level = 'high'", "bad value for 'level' (number expected, got string)")]
     [InlineData("actor.Power = 1", "'Power' of Actor can't be set")]

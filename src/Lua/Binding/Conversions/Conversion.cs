@@ -22,7 +22,7 @@ internal abstract class Conversion
         );
 
     /// <summary>The name of what scripts have to give, for error messages.</summary>
-    protected abstract string Wanted { get; }
+    public abstract string Wanted { get; }
 
     /// <summary>How well a script's value suits the type, for the choice between overloads.</summary>
     public abstract int Fit(Binder binder, LuaValue value);

@@ -3,7 +3,7 @@ namespace Lua;
 internal sealed class DelegateConversion<T> : Conversion<T?>
     where T : Delegate
 {
-    protected override string Wanted => "function";
+    public override string Wanted => "function";
 
     public override int Fit(Binder binder, LuaValue value) =>
         value.Kind switch

@@ -12,7 +12,7 @@ internal sealed class HostConversion<T> : Conversion<T?>
     private static readonly TableReader? FromTable = FindTableReader();
     private static readonly Func<double, T>? FromNumber = FindNumberReader();
 
-    protected override string Wanted => typeof(T).Name;
+    public override string Wanted => typeof(T).Name;
 
     public override int Fit(Binder binder, LuaValue value)
     {

@@ -21,7 +21,7 @@ internal sealed class NumberConversion<T> : Conversion<T>
     private static readonly int WholeFit = FitOf(whole: true);
     private static readonly int FractionFit = FitOf(whole: false);
 
-    protected override string Wanted => "number";
+    public override string Wanted => "number";
 
     public override int Fit(Binder binder, LuaValue value)
     {
@@ -79,7 +79,7 @@ internal sealed class EnumConversion<T, TNumber> : Conversion<T>
 {
     private static readonly Conversion<TNumber> Number = Conversion<TNumber>.Instance;
 
-    protected override string Wanted => typeof(T).Name;
+    public override string Wanted => typeof(T).Name;
 
     public override int Fit(Binder binder, LuaValue value) =>
         value.IsNumber && value.Number == Math.Floor(value.Number) && Number.TryRead(binder, value, out _) ? 3 : Misfit;
@@ -100,7 +100,7 @@ internal sealed class NullableConversion<T> : Conversion<T?>
 {
     private static readonly Conversion<T> Inner = Conversion<T>.Instance;
 
-    protected override string Wanted => typeof(T).Name;
+    public override string Wanted => Inner.Wanted;
 
     public override int Fit(Binder binder, LuaValue value) => value.IsNil ? 1 : Inner.Fit(binder, value);
 

@@ -3,7 +3,7 @@ namespace Lua;
 /// <summary>Where C# takes any object, it gets what <see cref="Binder.ToObject"/> makes of the value.</summary>
 internal sealed class ObjectConversion : Conversion<object?>
 {
-    protected override string Wanted => "value";
+    public override string Wanted => "value";
 
     public override int Fit(Binder binder, LuaValue value) => 1;
 
@@ -18,7 +18,7 @@ internal sealed class ObjectConversion : Conversion<object?>
 
 internal sealed class ValueConversion : Conversion<LuaValue>
 {
-    protected override string Wanted => "value";
+    public override string Wanted => "value";
 
     public override int Fit(Binder binder, LuaValue value) => 2;
 
@@ -33,7 +33,7 @@ internal sealed class ValueConversion : Conversion<LuaValue>
 
 internal sealed class TableHandleConversion : Conversion<TableHandle?>
 {
-    protected override string Wanted => "table";
+    public override string Wanted => "table";
 
     public override int Fit(Binder binder, LuaValue value) =>
         value.Kind switch
@@ -54,7 +54,7 @@ internal sealed class TableHandleConversion : Conversion<TableHandle?>
 
 internal sealed class FunctionHandleConversion : Conversion<FunctionHandle?>
 {
-    protected override string Wanted => "function";
+    public override string Wanted => "function";
 
     public override int Fit(Binder binder, LuaValue value) =>
         value.Kind switch

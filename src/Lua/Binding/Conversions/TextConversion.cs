@@ -2,7 +2,7 @@ namespace Lua;
 
 internal sealed class TextConversion : Conversion<string?>
 {
-    protected override string Wanted => "string";
+    public override string Wanted => "string";
 
     public override int Fit(Binder binder, LuaValue value) =>
         value.Kind switch
@@ -26,7 +26,7 @@ internal sealed class TextConversion : Conversion<string?>
 /// <summary>C# code takes a <see cref="LuaString"/> where it wants the bytes rather than the text.</summary>
 internal sealed class ByteStringConversion : Conversion<LuaString?>
 {
-    protected override string Wanted => "string";
+    public override string Wanted => "string";
 
     public override int Fit(Binder binder, LuaValue value) =>
         value.Kind switch
@@ -46,7 +46,7 @@ internal sealed class ByteStringConversion : Conversion<LuaString?>
 /// <summary>A character of C# is a string of that one character.</summary>
 internal sealed class CharacterConversion : Conversion<char>
 {
-    protected override string Wanted => "string of one character";
+    public override string Wanted => "string of one character";
 
     public override int Fit(Binder binder, LuaValue value) => TryRead(binder, value, out _) ? 5 : Misfit;
 
@@ -62,7 +62,7 @@ internal sealed class CharacterConversion : Conversion<char>
 
 internal sealed class BooleanConversion : Conversion<bool>
 {
-    protected override string Wanted => "boolean";
+    public override string Wanted => "boolean";
 
     public override int Fit(Binder binder, LuaValue value) =>
         value.IsBoolean ? Exact
