@@ -17,13 +17,3 @@ function GameMain.OnApplicationQuit()
         Purse.leave()
     end
 end
-
--- Called by the client's error box, which offers the player a way to leave after an error.
-function GameMain.WayBack()
-    local Places = package.loaded.Places
-    return Places and Places.wayBack()
-end
-
-function GameMain.Enter(place)
-    require("Places").enter(place)
-end

@@ -194,7 +194,7 @@ public sealed partial class KorlinkClientManager : Component, IQuitListener, IPa
     void IPauseListener.OnPaused(bool paused)
     {
         Log.Info($"On application pause, paused={paused}");
-        Messenger.Broadcast("OnApplicationPause", paused);
+        Messenger.Broadcast(MessengerEvents.ON_APPLICATION_PAUSE, paused);
     }
 
     protected override void OnCreated() => Living<KorlinkClientManager>.Instance = this;

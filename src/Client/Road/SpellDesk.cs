@@ -111,7 +111,7 @@ public class SpellDesk : Component
         learned.locked = false;
         learned.GetComponent<UIEffect>()?.FlowStart();
         Say("STUDY_LEARNED");
-        Messenger.Broadcast("SpellLearned");
+        Messenger.Broadcast(MessengerEvents.ON_SPELL_LEARNED);
     }
 
     private void Say(string text)

@@ -11,6 +11,10 @@ public class TroubleBox : Component
     private const string Template = "TroubleBox";
     private const string PlainTemplate = "PlainTroubleBox";
     private const string Letters = "Letters";
+
+    /// <summary>The script that changes scenes. Missing if the game started in a stage.</summary>
+    private const string Places = "package.loaded.Places";
+
     private const int MaxDetails = 3;
 
     /// <summary>Of each detail. Longer ones, such as a list of damaged files, would be too small to read.</summary>
@@ -57,7 +61,7 @@ public class TroubleBox : Component
         if (wayBack == null)
             ApplicationHelper.Quit();
         else
-            Util.CallMethod("GameMain", "Enter", wayBack);
+            Util.CallMethod(Places, "enter", wayBack);
     }
 
     protected override void OnEnabled()
@@ -89,7 +93,7 @@ public class TroubleBox : Component
         text.Text = TroubleTexts.Get($"{(hasLost ? TroubleKind.Lost : troubles[0].Kind)}");
         detail.Text = string.Join('\n', troubles.Take(MaxDetails).Select(static trouble => Shorten(trouble.Detail)));
         goOn.Text = TroubleTexts.Get("GoOn");
-        wayBack = Util.CallMethod("GameMain", "WayBack") is [string place, ..] ? place : null;
+        wayBack = Util.CallMethod(Places, "wayBack") is [string place, ..] ? place : null;
         leave.Text =
             wayBack != null
                 ? World.Localization.Get($"LEAVE_TO_{wayBack.ToUpperInvariant()}")

@@ -109,6 +109,6 @@ public class QualityManager : Component
         if (span <= 0f || MathF.Ceiling((infos[^1].updateCount - infos[0].updateCount) / span) >= minFPS)
             return;
         isLowFPSDetected = true;
-        Messenger.Broadcast("LowFPSDetected");
+        Messenger.Broadcast(MessengerEvents.LOW_FPS_DETECTED);
     }
 }

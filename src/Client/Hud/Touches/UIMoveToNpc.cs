@@ -3,8 +3,6 @@ using Engine;
 /// <summary>A button that makes the player walk to an NPC.</summary>
 public class UIMoveToNpc : Component
 {
-    private const string MoveEvent = "OnMoveToNpc"; // string, string
-
     public string npcName = "";
 
     /// <summary>The panel that scripts open at the NPC.</summary>
@@ -24,7 +22,7 @@ public class UIMoveToNpc : Component
         isDirty = false;
         if (RoomStatic.GetSelfPlayer() is { } player)
             CharacterHelper.StopMove(player.SceneObject.Name);
-        Messenger.Broadcast(MoveEvent, enableUIName, npcName);
+        Messenger.Broadcast(MessengerEvents.ON_MOVE_TO_NPC, enableUIName, npcName);
     }
 
     protected override void OnCreated()

@@ -3,15 +3,13 @@ using Engine;
 /// <summary>Shows the effects that a shrine offers, as long as the player stands in it and hasn't chosen.</summary>
 public class EffectChoice : Component
 {
-    private const string EffectsOffered = "OnEffectsOffered";
-
     public SceneObject? panel;
     public Button[] buttons = [];
     public StageRandomEffectObject? shrine;
 
     protected override void OnCreated()
     {
-        this.Listen<string>(EffectsOffered, Show);
+        this.Listen<string>(MessengerEvents.ON_EFFECTS_OFFERED, Show);
         for (int i = 0; i < buttons.Length; i++)
         {
             int index = i;

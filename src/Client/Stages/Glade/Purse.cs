@@ -3,7 +3,6 @@ using Engine;
 /// <summary>Shows the gold that the scripts count. The coin grows for a moment when it changes.</summary>
 public class Purse : Component
 {
-    private const string GoldChanged = "OnGoldChanged";
     private const float Swollen = 1.5f;
     private const float CalmingSpeed = 7f;
 
@@ -12,7 +11,7 @@ public class Purse : Component
     public Label? amount;
     public Transform? coin;
 
-    protected override void OnCreated() => this.Listen<double>(GoldChanged, Show);
+    protected override void OnCreated() => this.Listen<double>(MessengerEvents.ON_GOLD_CHANGED, Show);
 
     protected override void OnFrame()
     {
