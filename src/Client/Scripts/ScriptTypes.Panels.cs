@@ -32,7 +32,6 @@ public static partial class ScriptTypes
             typeof(UISkillItem),
             typeof(UISkillSlotItem),
             typeof(UICustomDragDropItem),
-            .. Widgets,
         ];
 
     private static Type[] Widgets =>

@@ -8,24 +8,7 @@ using Lua;
 /// </summary>
 public static partial class ScriptTypes
 {
-    private static readonly Type[][] topics =
-    [
-        Scenes,
-        Numbers,
-        GameData,
-        Characters,
-        Combat,
-        Battles,
-        Pickups,
-        Picture,
-        Panels,
-        Network,
-        Packs,
-        Services,
-        Tools,
-    ];
-
-    private static readonly HashSet<Type> all = [.. topics.SelectMany(static topic => topic)];
+    private static readonly HashSet<Type> all = [.. Topics.SelectMany(static topic => topic.Types)];
 
     private static readonly FieldInfo[] slots =
     [
@@ -42,6 +25,25 @@ public static partial class ScriptTypes
     ];
 
     static ScriptTypes() => World.Changed += EmptySlots;
+
+    /// <summary>In the order of docs/scripts.md.</summary>
+    internal static (string Title, Type[] Types)[] Topics =>
+        [
+            ("The fight", Battles),
+            ("Characters", Characters),
+            ("Attacks, skills and effects", Combat),
+            ("Food and loot", Pickups),
+            ("Tables and settings", GameData),
+            ("Cameras, effects and sounds", Picture),
+            ("Scenes", Scenes),
+            ("Panels", Panels),
+            ("Widgets", Widgets),
+            ("Tools", Tools),
+            ("Numbers", Numbers),
+            ("Packs", Packs),
+            ("Connections", Network),
+            ("Publishers and devices", Services),
+        ];
 
     internal static IReadOnlyCollection<Type> All => all;
 

@@ -12,6 +12,41 @@ public sealed partial class CodeSummaries(string folder)
 
     public string Of(FieldInfo field) => Find(field.DeclaringType!.Name, $@"^ +public [^\n(]*\b{field.Name}(?: =|;)");
 
+    /// <summary>A type's summary and its file, or its folder where it has several. Finds nested types, too.</summary>
+    public (string? Path, string Summary) Describe(Type type)
+    {
+        string outermost = type.FullName!.Split('.')[^1].Split('+')[0];
+        var declaration = new Regex(
+            $@"((?:^ *///[^\n]*\n)*)(?:^ *\[[^\n]*\n)*^ *public [^\n;(]*\b(?:class|struct|interface|enum|record) {type.Name}\b",
+            RegexOptions.Multiline
+        );
+        // Tiny types may be in the file of a related one.
+        ILookup<bool, string> candidates = files
+            .OrderBy(static file => file.Key, StringComparer.Ordinal)
+            .SelectMany(file => file.Select(path => (IsOwn: file.Key.Split('.')[0] == outermost, path)))
+            .ToLookup(static file => file.IsOwn, static file => file.path);
+        (string Path, Match Match)[] found = Search(candidates[true]);
+        if (found.Length == 0)
+            found = Search(candidates[false]);
+        if (found.Length == 0)
+            return (null, "");
+        string path =
+            found.Length == 1 || Path.GetFileNameWithoutExtension(found[0].Path) == outermost
+                ? found[0].Path
+                : Path.GetDirectoryName(found[0].Path)!;
+        return (
+            Path.GetRelativePath(Sources.PathOf(""), path).Replace('\\', '/'),
+            found.Select(part => Read(part.Match.Groups[1].Value)).FirstOrDefault(static text => text != "", "")
+        );
+
+        (string, Match)[] Search(IEnumerable<string> paths) =>
+            [
+                .. paths
+                    .Select(path => (path, declaration.Match(File.ReadAllText(path))))
+                    .Where(static part => part.Item2.Success),
+            ];
+    }
+
     /// <param name="declaration">What follows the comment, perhaps after attributes.</param>
     private string Find(string file, string declaration)
     {
@@ -36,7 +71,7 @@ public sealed partial class CodeSummaries(string folder)
                 ? Find(source.Groups["type"].Value, $@"\b{member.Value}\b")
                 : Find(source.Groups["type"].Value, $@"\bclass {source.Groups["type"].Value}\b");
         string text = Slashes().Replace(comment, " ");
-        text = References().Replace(text, "`$1`");
+        text = Code().Replace(References().Replace(text, "`$1`"), "`$1`");
         return Gaps().Replace(Summary().Match(text).Groups[1].Value, " ").Trim();
     }
 
@@ -46,8 +81,11 @@ public sealed partial class CodeSummaries(string folder)
     [GeneratedRegex(@"^ *///", RegexOptions.Multiline)]
     private static partial Regex Slashes();
 
-    [GeneratedRegex(@"<see cref=""(?:\w+\.)*(\w+)""/>")]
+    [GeneratedRegex(@"<see cref=""(?:\w+\.)*(\w+)[^""]*""/>")]
     private static partial Regex References();
+
+    [GeneratedRegex("<c>(.*?)</c>")]
+    private static partial Regex Code();
 
     [GeneratedRegex(@"<summary>(.*)</summary>", RegexOptions.Singleline)]
     private static partial Regex Summary();

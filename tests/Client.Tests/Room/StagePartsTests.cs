@@ -50,14 +50,7 @@ public class StagePartsTests : WorldTest
         AddShared("Actions of events", typeof(BaseAction));
         AddKinds(typeof(BaseAction));
 
-        string file = Sources.PathOf("docs/stage-parts.md");
-        bool isCurrent = File.Exists(file) && File.ReadAllText(file) == text.ToString();
-        if (!isCurrent)
-            File.WriteAllText(file, text.ToString());
-        Assert.True(
-            isCurrent,
-            "docs/stage-parts.md was older than the code. It is new now: read it and run the test again."
-        );
+        WrittenPage.Check("docs/stage-parts.md", text.ToString());
     }
 
     /// <summary>Adds a section about base classes, with their fields.</summary>
