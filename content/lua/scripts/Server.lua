@@ -34,19 +34,39 @@ local function isCount(number)
     return type(number) == "number" and math.abs(number) < 2 ^ 53
 end
 
+local function isCreature(state)
+    return isCount(state.level) and isCount(state.coins)
+end
+
+local function isOutfit(outfit)
+    for _, piece in pairs(outfit) do
+        if type(piece) ~= "string" and not isCount(piece) then
+            return false
+        end
+    end
+    return true
+end
+
+-- Drops the damaged entries of a table; nil if it is none.
+local function sift(entries, isWhole)
+    if type(entries) ~= "table" then
+        return nil
+    end
+    for id, entry in pairs(entries) do
+        if type(id) ~= "string" or type(entry) ~= "table" or not isWhole(entry) then
+            entries[id] = nil
+        end
+    end
+    return entries
+end
+
 -- Drops what is damaged of the parts that an account can do without.
 local function repair(account)
     if type(account.seen) ~= "table" then
         account.seen = nil
     end
-    if type(account.creatures) ~= "table" then
-        account.creatures = nil
-    end
-    for id, state in pairs(account.creatures or {}) do
-        if type(id) ~= "string" or type(state) ~= "table" or not isCount(state.level) or not isCount(state.coins) then
-            account.creatures[id] = nil
-        end
-    end
+    account.creatures = sift(account.creatures, isCreature)
+    account.outfits = sift(account.outfits, isOutfit)
     if not isHero(account.hero) then -- The player chooses again.
         account.hero, account.hasChosen = Server.heroes[1], nil
     end
@@ -120,6 +140,18 @@ end
 function Server.chooseHero(hero)
     change(function()
         player.hero, player.hasChosen = hero, true
+    end)
+end
+
+-- What a hero wears in the wardrobe: the name of each kind's piece, and the weapon's stars. Empty at first.
+function Server.outfit(hero)
+    return player.outfits and player.outfits[hero] or {}
+end
+
+function Server.keepOutfit(hero, outfit)
+    change(function()
+        player.outfits = player.outfits or {}
+        player.outfits[hero] = outfit
     end)
 end
 

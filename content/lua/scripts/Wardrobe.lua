@@ -1,11 +1,9 @@
--- A place to change clothes: another weapon brings other moves, and the smith improves weapons.
+-- A place to change clothes: another weapon brings other moves, and the smith improves weapons. Each hero's outfit is
+-- kept for the next visit.
 require "GameData"
 local Server = require "Server"
 
 Wardrobe = Wardrobe or {}
-
-local most = 3
-local stars = 0
 
 local pieces = {
     head = { "HeadKnight", "HeadRanger", "HeadMage", "HeadShadow" },
@@ -14,9 +12,35 @@ local pieces = {
     weapon = { "Sword", "Bow", "Staff" },
 }
 
--- The pieces that the hero wears at first.
-local own = ({ Knight = 1, Ranger = 2, Mage = 3 })[Server.player().hero]
-local worn = { head = own, body = own, face = own, weapon = own }
+-- The position of a value in a list; nil if it isn't there.
+local function find(list, value)
+    for i, item in ipairs(list) do
+        if item == value then
+            return i
+        end
+    end
+end
+
+local heroName = Server.player().hero
+local own = ({ Knight = 1, Ranger = 2, Mage = 3 })[heroName]
+local outfit = Server.outfit(heroName)
+
+-- The positions of the pieces that the hero wears, at first his own.
+local worn = {}
+for part, choice in pairs(pieces) do
+    worn[part] = find(choice, outfit[part]) or own
+end
+
+local levels = { 1, 2, 3 }
+local stars = find(levels, outfit.stars) or 0
+
+local function keep()
+    local kept = { stars = stars }
+    for part, choice in pairs(pieces) do
+        kept[part] = choice[worn[part]]
+    end
+    Server.keepOutfit(heroName, kept)
+end
 
 -- Called by the client for the effect of a weapon's stars.
 function LuaFunctionHelper.GetWeaponStarLevel(slot, player)
@@ -41,6 +65,7 @@ end
 -- Puts on the next piece of a kind. Faces are changed by the client, by their names.
 function Wardrobe.next(part)
     worn[part] = worn[part] % #pieces[part] + 1
+    keep()
     if part == "face" then
         speak(part)
         return name(part)
@@ -65,7 +90,8 @@ end
 local function visit(npc)
     CharacterHelper.MoveToNPC("Hero", npc, function()
         CharacterHelper.OpenDialogue3DWithText(2, "WARDROBE_PRAISE_" .. stars + 1, false)
-        stars = math.min(stars + 1, most)
+        stars = math.min(stars + 1, #levels)
+        keep()
         dress()
         act("Hero", "thank")
         act("Smith", "thank")

@@ -74,10 +74,13 @@ public sealed class AccountTests : ScriptTest
     [InlineData(""" "creatures": [1], "seen": [1] """)]
     [InlineData(""" "creatures": { "1": {}, "2": 5 } """)]
     [InlineData(""" "creatures": { "1": { "level": 1e308, "coins": 0 }, "2": { "level": 1, "coins": "x" } } """)]
+    [InlineData(""" "outfits": "x" """)]
+    [InlineData(""" "outfits": { "Knight": 5, "Mage": { "stars": 1e999 }, "Ranger": { "head": {} } } """)]
     public void Damaged_parts_of_an_account_are_dropped_and_the_rest_goes_on(string parts)
     {
         GameSettings.Store.SetText(Key, $$"""{ "name": "Ada", "gold": 3, "won": { "Glade": true }, {{parts}} }""");
         Run("Server.login('Ada') Server.see('Home') Server.winStage('MoonGate', 5) Server.collectCoins(1)");
+        Run("Server.keepOutfit('Mage', Server.outfit('Knight'))");
         Run("Server.login('Ada')");
         Assert.Equal(
             (true, true, 3.0 + 5.0 + 8.0),

@@ -1,4 +1,5 @@
 using Engine;
+using KvPackSystem;
 using Lockstep;
 
 /// <summary>The scene "Wardrobe": the player changes clothes, attacks and visits the smith, all with keys.</summary>
@@ -23,9 +24,25 @@ public sealed class WardrobeSceneTests : WorldTest
 
     private static Player Self => RoomStatic.GetSelfPlayer()!;
 
-    private void ComeAgain()
+    private static string Looks
+    {
+        get
+        {
+            CustomizationData worn = Self.customization!.data;
+            string?[] pieces = [worn.head.resName, worn.body.resName, worn.face.resName, worn.weapons[0].resName];
+            return string.Join(' ', pieces).Replace("Wardrobe/", "");
+        }
+    }
+
+    private static SceneObject Weapon => Self.customization!.data.weapons[0].main!;
+
+    private static float Shine => Weapon.GetComponent<MeshRenderer>()!.Material!.GetFloat("_Power");
+
+    /// <param name="script">What happens meanwhile.</param>
+    private void ComeAgain(string script = "")
     {
         World.Unload(scene);
+        LuaManager.Instance!.DoString("local Server = require 'Server' " + script, "test.lua");
         scene = World.LoadScene("Wardrobe");
         World.Run(seconds: 0.1f);
     }
@@ -65,25 +82,33 @@ public sealed class WardrobeSceneTests : WorldTest
     [Fact]
     public void Each_part_changes_by_itself_and_the_smith_makes_the_weapon_shine()
     {
-        CustomizationData worn = Self.customization!.data;
         foreach (Key key in (Key[])[Key.Digit1, Key.Digit2, Key.Digit3])
             Press(key);
-        Assert.Equal("HeadRanger BodyRanger FaceRanger Sword", Describe(worn));
-        SceneObject sword = worn.weapons[0].main!;
-        Assert.Equal(0f, Light(sword));
+        Assert.Equal("HeadRanger BodyRanger FaceRanger Sword", Looks);
+        SceneObject sword = Weapon;
+        Assert.Equal(0f, Shine);
         Press(Key.Digit5, seconds: 4f);
-        Assert.Same(sword, worn.weapons[0].main);
-        Assert.True(Light(sword) > 0f);
+        Assert.Same(sword, Weapon);
+        Assert.True(Shine > 0f);
         Assert.Equal("Idle", Self.GetCurrentStateName());
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
 
-        static string Describe(CustomizationData worn) =>
-            $"{worn.head.resName} {worn.body.resName} {worn.face.resName} {worn.weapons[0].resName}".Replace(
-                "Wardrobe/",
-                ""
-            );
+    [Fact]
+    public void Each_hero_comes_back_as_he_left()
+    {
+        Press(Key.Digit1);
+        Press(Key.Digit3);
+        Press(Key.Digit5, seconds: 4f);
+        ComeAgain();
+        Assert.Equal("HeadRanger BodyKnight FaceRanger Sword", Looks);
+        Assert.True(Shine > 0f);
 
-        static float Light(SceneObject weapon) => weapon.GetComponent<MeshRenderer>()!.Material!.GetFloat("_Power");
+        ComeAgain("Server.chooseHero('Mage')");
+        Assert.Equal("HeadMage BodyMage FaceMage Staff", Looks);
+        ComeAgain("Server.keepOutfit('Mage', { head = 'Nightcap', body = 'BodyShadow', stars = 9 })");
+        Assert.Equal("HeadMage BodyShadow FaceMage Staff", Looks);
+        Assert.Equal(0f, Shine);
     }
 
     [Fact]
