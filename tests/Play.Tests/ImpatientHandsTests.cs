@@ -260,6 +260,6 @@ public sealed class ImpatientHandsTests : RoadTest
 
     private sealed class Pages : WebPages
     {
-        protected override bool Open(Uri page) => true;
+        protected override bool Open(Uri page, Action? failed) => true;
     }
 }

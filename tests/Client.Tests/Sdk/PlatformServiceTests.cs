@@ -15,7 +15,13 @@ public sealed class PlatformServiceTests : SdkTest
 
     private sealed class Pages : WebPages
     {
-        protected override bool Open(Uri page) => true;
+        public Action? Failed { get; private set; }
+
+        protected override bool Open(Uri page, Action? failed)
+        {
+            Failed = failed;
+            return true;
+        }
     }
 
     private static bool BackKey => GameManager.Instance!.enableEscapeKey;
@@ -53,6 +59,16 @@ public sealed class PlatformServiceTests : SdkTest
         Wait(0.2f);
         Assert.True(BackKey);
         Assert.Equal("true", Heard());
+    }
+
+    [Fact]
+    public void A_page_that_no_browser_shows_closes_by_itself()
+    {
+        Open("https://game.example");
+        pages.Failed!();
+        Assert.Equal(("false", false), (Heard(), WebViewManager.Instance.WebViewCom.IsOpen));
+        Wait(2.1f);
+        Assert.Equal((true, null), (BackKey, World.Find("WebNote(Clone)")));
     }
 
     [Fact]

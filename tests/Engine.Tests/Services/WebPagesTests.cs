@@ -21,7 +21,7 @@ public class WebPagesTests
     {
         public string? Shown { get; private set; }
 
-        protected override bool Open(Uri page)
+        protected override bool Open(Uri page, Action? failed)
         {
             Shown = page.AbsoluteUri;
             return true;

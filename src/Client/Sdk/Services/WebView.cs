@@ -14,9 +14,10 @@ public class WebView : Component
     public bool IsOpen { get; private set; }
 
     /// <summary>False if the URL is invalid, or if nothing can show web pages.</summary>
-    internal bool Show(string? url)
+    /// <param name="failed">Called if that turns out later.</param>
+    internal bool Show(string? url, Action failed)
     {
-        if (!World.WebPages.Show(url))
+        if (!World.WebPages.Show(url, failed))
             return false;
         if (!IsOpen)
         {
@@ -38,10 +39,18 @@ public class WebView : Component
 
     private void OnNoteLoaded(SceneObject? made)
     {
-        note = made;
-        if (made == null || !IsOpen)
+        if (made == null)
+        {
             Close();
-        else
+        }
+        else if (IsOpen && note == null)
+        {
+            note = made;
             made.GetComponentInChildren<Button>()!.Clicked = Close;
+        }
+        else
+        {
+            ResourceManager.Instance.Unload(made, force: true); // The page was closed before its note came.
+        }
     }
 }

@@ -26,7 +26,7 @@ public class WebViewManager : Singleton<WebViewManager>
     }
 
     /// <param name="url">The page's address.</param>
-    /// <param name="cb">Called with true when the page is closed, or with false at once if it can't be shown.</param>
+    /// <param name="cb">Called with true when the page is closed, or with false as soon as it can't be shown.</param>
     public void LoadWebViewWithUrl(string? url, FunctionHandle? cb) =>
         LoadWebViewWithUrl(
             url,
@@ -42,7 +42,8 @@ public class WebViewManager : Singleton<WebViewManager>
     internal void LoadWebViewWithUrl(string? url, Func<WebView?, bool> handler)
     {
         WebView view = WebViewCom;
-        if (!view.Show(url))
+        bool hasFailed = false;
+        if (!view.Show(url, Fail))
         {
             handler(null);
             return;
@@ -51,10 +52,16 @@ public class WebViewManager : Singleton<WebViewManager>
         TimeInfoManager.StopTimer(backKeyTimer);
         GameManager.Instance?.enableEscapeKey = false;
 
+        void Fail()
+        {
+            hasFailed = true;
+            view.Close();
+        }
+
         bool CloseOnce(WebView closing)
         {
             closing.ShouldClose -= CloseOnce;
-            return handler(closing);
+            return handler(hasFailed ? null : closing);
         }
     }
 

@@ -194,7 +194,7 @@ public class LaunchTests : UpdateTest
     {
         public string? Last { get; private set; }
 
-        protected override bool Open(Uri page)
+        protected override bool Open(Uri page, Action? failed)
         {
             Last = page.ToString();
             return true;
