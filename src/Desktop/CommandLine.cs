@@ -18,7 +18,8 @@ internal sealed record CommandLine
           --scene NAME       opens a scene of the content pack instead of the first one
           --relay HOST:PORT  joins the battle of a relay, in the scene made for it
           --update HOST:PORT asks an update server for a newer version
-          --size WxH         size of the window in pixels, 1280x720 if left out
+          --size WxH         size of the window in pixels; if left out, one that suits the monitor,
+                             or 1280x720 with --frames
           --frames N         ends after N frames, each 1/60 s of game time, as fast as they come
           --screenshot FILE  writes the last frame as a PNG picture; needs --frames
           --headless         runs without window, picture and sound
@@ -77,8 +78,7 @@ internal sealed record CommandLine
     public string? Scene { get; init; }
     public string? Relay { get; init; }
     public string? Update { get; init; }
-    public int Width { get; init; } = 1280;
-    public int Height { get; init; } = 720;
+    public (int Width, int Height)? Size { get; init; }
     public int? Frames { get; init; }
     public string? Screenshot { get; init; }
     public bool IsHeadless { get; init; }
@@ -104,11 +104,7 @@ internal sealed record CommandLine
                 },
                 "--screenshot" when value != "" => options with { Screenshot = value },
                 "--frames" when TryCount(value, out int frames) => options with { Frames = frames },
-                "--size" when TrySize(value, out int width, out int height) => options with
-                {
-                    Width = width,
-                    Height = height,
-                },
+                "--size" when TrySize(value, out int width, out int height) => options with { Size = (width, height) },
                 _ => null,
             };
             if (next == null)

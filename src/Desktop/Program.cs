@@ -51,7 +51,8 @@ if (options.Scene != null && !world.Assets.SceneNames.Contains(options.Scene))
     );
     return WrongScene;
 }
-world.Screen.FitInto(options.Width, options.Height); // Panels fit themselves to it before there is a window.
+if (options.Size is { } size)
+    world.Screen.FitInto(size.Width, size.Height); // Panels fit themselves to it before there is a window.
 bool isLoaded = false;
 try
 {
@@ -83,8 +84,17 @@ catch (IOException exception) when (options.Screenshot != null)
     return NoScreenshot;
 }
 
-static GameWindow OpenWindow(World world, CommandLine options) =>
-    new(world, options.Width, options.Height, framesPerSecond: options.Frames == null ? world.Screen.FrameRate : null);
+static GameWindow OpenWindow(World world, CommandLine options)
+{
+    (int width, int height) = options.Size ?? (world.Screen.Width, world.Screen.Height);
+    if (options.Frames != null)
+        return new(world, width, height);
+    bool isFree = options.Size == null;
+    var window = new GameWindow(world, width, height, isHidden: isFree, framesPerSecond: world.Screen.FrameRate);
+    if (isFree)
+        WindowPlace.Show();
+    return window;
+}
 
 // A run with a fixed number of frames must be the same on every machine, so it uses no real time.
 static void Run(World world, GameWindow? window, int? frames)

@@ -12,8 +12,7 @@ public class CommandLineTests
             new CommandLine
             {
                 Frames = 30,
-                Width = 800,
-                Height = 600,
+                Size = (800, 600),
                 Scene = "Arena",
                 Screenshot = "a.png",
             },
