@@ -1,5 +1,8 @@
 # Shared by './play' and './test': finds missing programs and libraries, and installs them if possible.
 
+# Builds write small scripts there, and don't run them if the path has a space.
+case ${TMPDIR:-} in *" "*) export TMPDIR=/tmp ;; esac
+
 need_dotnet() {
     if ! command -v dotnet >/dev/null; then
         echo "The .NET SDK 10.0 is missing. Get it from https://dotnet.microsoft.com/download/dotnet/10.0" >&2
