@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The frame at which an attack moves the camera, and the new camera settings.</summary>
+/// <summary>When an attack should move the camera, and its new settings, for other rooms.</summary>
 [Data]
 public class BattleCameraInfo
 {

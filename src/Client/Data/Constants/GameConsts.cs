@@ -137,7 +137,7 @@ public static class GameConsts
         public const string AttackAI = "AttackAI";
     }
 
-    /// <summary>Status effects that code knows by name.</summary>
+    /// <summary>Names of status effects, for other rooms.</summary>
     public static class BuffNames
     {
         public const string Stun = "Stun";

@@ -169,7 +169,7 @@ public partial class GameGlobalSettings
         public Color parabolaAttackScopeColor = Color.Cyan;
     }
 
-    /// <summary>After how many blows within how many seconds a player should be protected.</summary>
+    /// <summary>After how many blows within how many seconds to protect a player, for other rooms.</summary>
     [Data]
     public class ProtectInfo
     {

@@ -65,7 +65,9 @@ public partial class GameGlobalSettings
         public HitOnInfo hitOnInfoOnParried = new();
     }
 
-    /// <summary>How damage is calculated.</summary>
+    /// <summary>
+    /// Numbers for the consequences of hits. The game itself only reads <see cref="revertResilienceInterval"/>.
+    /// </summary>
     [Data]
     public class BattleFormulaOptions
     {
@@ -89,7 +91,7 @@ public partial class GameGlobalSettings
         public float revertResilienceInterval = 5f;
     }
 
-    /// <summary>Factors of the damage formula.</summary>
+    /// <summary>Factors of a damage formula, for other rooms. No hit of the game looks at them.</summary>
     [Data]
     public class DamageFormula
     {
@@ -119,7 +121,7 @@ public partial class GameGlobalSettings
         public LockWeight lockWeightDistancePref = new();
     }
 
-    /// <summary>The weights of angle and distance when a target is chosen.</summary>
+    /// <summary>Weights of angle and distance for choosing a target, for other rooms.</summary>
     [Data]
     public class LockWeight
     {

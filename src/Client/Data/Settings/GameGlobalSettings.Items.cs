@@ -52,7 +52,7 @@ public partial class GameGlobalSettings
         public int maxAmountToPreloadPerProjectileType = 15;
     }
 
-    /// <summary>What used items do.</summary>
+    /// <summary>What used items do, for other rooms.</summary>
     [Data]
     public class ItemOptions
     {

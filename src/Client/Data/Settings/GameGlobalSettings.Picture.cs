@@ -92,7 +92,7 @@ public partial class GameGlobalSettings
         public int winCameraMaxTime = 10;
     }
 
-    /// <summary>How the camera reacts to a fight.</summary>
+    /// <summary>How a camera should react to a fight, for other rooms.</summary>
     [Data]
     public class CameraOptions
     {
@@ -101,7 +101,7 @@ public partial class GameGlobalSettings
         public CameraShakeIntensity globalShakeIntensity;
     }
 
-    /// <summary>Distances to opponents at which the camera's battle state begins and ends.</summary>
+    /// <summary>Distances to opponents at which a camera's battle state should begin and end, for other rooms.</summary>
     [Data]
     public class CameraStateOptions
     {
