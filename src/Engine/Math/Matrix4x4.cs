@@ -160,10 +160,6 @@ public struct Matrix4x4
     public readonly bool IsMirroring =>
         m00 * (m11 * m22 - m12 * m21) - m01 * (m10 * m22 - m12 * m20) + m02 * (m10 * m21 - m11 * m20) < 0f;
 
-    /// <summary>The transposed matrix for the renderer, which multiplies row vectors.</summary>
-    public readonly System.Numerics.Matrix4x4 ToNumerics() =>
-        new(m00, m10, m20, m30, m01, m11, m21, m31, m02, m12, m22, m32, m03, m13, m23, m33);
-
     public static Matrix4x4 FromNumerics(in System.Numerics.Matrix4x4 m) =>
         new()
         {
