@@ -145,12 +145,15 @@ public sealed class RoadTests : RoadTest
     }
 
     [Fact]
-    public void The_map_opens_at_a_new_stage_or_where_the_player_comes_from()
+    public void The_map_opens_where_the_player_comes_from_or_at_the_stage_that_he_has_just_opened()
     {
-        Assert.Equal("Glade", InViewAfter("Shrine"));
-        LuaManager.Instance!.DoString("require('Server').see('StageGlade')", "test.lua");
         Assert.Equal("Shrine", InViewAfter("Shrine"));
         Assert.Equal("Glade", InViewAfter("Lobby"));
+        LuaManager.Instance!.DoString("require('Server').winStage('Glade', 0)", "test.lua");
+        Assert.Equal("MoonGate", InViewAfter("Glade"));
+        Assert.Equal("Shrine", InViewAfter("Shrine"));
+        LuaManager.Instance.DoString("require('Server').see('StageMoonGate')", "test.lua");
+        Assert.Equal("Glade", InViewAfter("Glade"));
 
         string InViewAfter(string place)
         {

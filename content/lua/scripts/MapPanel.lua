@@ -126,11 +126,11 @@ local function addStage(stage)
     UILuaHelper.ToggleMaterialSwitcher(stage, not isOpen)
 end
 
--- The island that the player comes from. From elsewhere, or if he hasn't been to the newest stage yet, it is that one.
+-- The island that the player comes from; the newest stage if he has just opened it, or comes from elsewhere.
 local function firstInView()
-    local isles = map:GetSceneObject("Maps/Isles/StageRoot")
-    local former = not Server.isNew() and Road.former and isles:FindChild(Road.former)
-    return former or isles:FindChild(Server.newestStage())
+    local isles, newest = map:GetSceneObject("Maps/Isles/StageRoot"), Server.newestStage()
+    local hasJustOpened = Server.isNew() and Server.nextStage(Road.former) == newest
+    return not hasJustOpened and Road.former and isles:FindChild(Road.former) or isles:FindChild(newest)
 end
 
 function MapPanel.Start(transform)
