@@ -71,9 +71,23 @@ public class DuelSceneTests : WorldTest
     }
 
     [Fact]
+    public void The_partner_strikes_only_who_has_run_or_struck_lately()
+    {
+        World.Run(seconds: 10f);
+        Assert.Equal(player.maxHP, player.curHP);
+        World.Tap(Key.J);
+        World.Run(seconds: 10f);
+        int left = player.curHP;
+        Assert.InRange(left, 1, player.maxHP - 1);
+        World.Run(seconds: 10f);
+        Assert.Equal(left, player.curHP);
+    }
+
+    [Fact]
     public void The_partner_waits_for_whoever_reads_and_lets_him_breathe()
     {
-        World.Run(seconds: 4f);
+        World.Input.Press(Key.K); // Who aims plays.
+        World.Run(seconds: 5f);
         Assert.InRange(player.curHP, 1, player.maxHP - 1);
         SceneObject window = RoomStatic.FindSceneObject("FencingBook")!.FindChild("Window")!;
         window.SetActive(true);
@@ -133,7 +147,8 @@ public class DuelSceneTests : WorldTest
     [Fact]
     public void Whoever_falls_gets_up_again()
     {
-        World.Run(seconds: 3f);
+        World.Input.Press(Key.K); // Who aims plays.
+        World.Run(seconds: 5f);
         Assert.True(player.curHP < 400);
         player.ChangeHP(1 - player.curHP, null, 0, null, false, 0);
         World.Run(seconds: 4f);

@@ -9,6 +9,9 @@ public class DuelRoom : Room
     private const int StepsToBreathe = 60;
     private const int SPForHit = 10;
 
+    /// <summary>The partner leaves in peace who has pressed no key for so many steps, or none at all yet.</summary>
+    private const int StepsToRead = 100;
+
     /// <summary>How near the player has to come to see who hides in tall grass.</summary>
     private const float Sight = 4f;
 
@@ -22,13 +25,17 @@ public class DuelRoom : Room
     public Player? partner;
 
     private int fallenSteps;
+    private int idleSteps = StepsToRead;
     private int restSteps;
 
     public override void OnFixedUpdate()
     {
         base.OnFixedUpdate();
         bool isSomebodyDown = !player.SceneObject.ActiveSelf || !partner!.SceneObject.ActiveSelf;
-        restSteps = isSomebodyDown || IsLockingCharactersAI() ? StepsToBreathe : restSteps - 1;
+        bool isPlaying = player.InputManager.GetBattleKeyStates().Contains(BattleKeyState.KeyDown);
+        idleSteps = isPlaying ? 0 : idleSteps + 1;
+        bool mustWait = isSomebodyDown || IsLockingCharactersAI() || idleSteps > StepsToRead;
+        restSteps = mustWait ? StepsToBreathe : restSteps - 1;
         Spar.Think(partner!, player, mayStrike: restSteps <= 0);
         fallenSteps = isSomebodyDown ? fallenSteps + 1 : 0;
         if (fallenSteps >= StepsToRise)
