@@ -87,6 +87,9 @@ end
 function Lesson.begin(name, controlsPath, introduction, learned)
     tutorial = Tarvex.LuaHelper.GetComponent(RoomStatic.FindSceneObject("Tutorial"), "UITutorial")
     character, controls, onLearned = name, controlsPath, learned
+    -- As a screen that has just appeared, it ignores the second half of the double click that begins the lesson.
+    tutorial.SceneObject:SetActive(false)
+    tutorial.SceneObject:SetActive(true)
     steps = {
         function() return point("LESSON_RUN", "/JoystickArea", "/Base", "Run") end,
         function() return point("LESSON_STRIKE", "/Attack", "/Base/Thumb", statesOf[attack]) end,

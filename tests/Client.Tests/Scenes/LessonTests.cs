@@ -49,9 +49,11 @@ public class LessonTests : WorldTest
         World.Run(seconds: 0.1f);
         Assert.Contains("the red button", World.FindFirst<RichText>()!.Html);
         World.Click(teach);
-        World.Run(seconds: 0.2f);
+        World.Run(seconds: 0.1f);
+        World.Click(teach);
+        World.Run(seconds: 0.1f);
+        Messenger.Broadcast(MessengerEvents.TUTORIAL_EVENT, "TeachMe");
         Assert.Null(World.Find("Window"));
-        Messenger.Broadcast(MessengerEvents.TUTORIAL_EVENT, "TeachMe"); // As by a double click.
         Assert.StartsWith("This is your health", Tip);
         Assert.Equal(0f, World.Clock.TimeScale);
 
