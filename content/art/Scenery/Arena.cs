@@ -186,7 +186,7 @@ public sealed class Arena(string path, Climate climate) : Battleground(path, see
     /// </summary>
     private void Ruins()
     {
-        float[] heights = [1f, 0.7f, 0.65f, 2.5f];
+        float[] heights = [2.5f, 0.7f, 0.65f, 1f];
         for (int i = 0; i < 4; i++)
         {
             (float sin, float cos) = Mathf.SinCos((45f + i * 90f) * Mathf.Deg2Rad);
