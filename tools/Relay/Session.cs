@@ -58,7 +58,12 @@ public sealed class Session
             SendPieces(kept);
     }
 
-    public void Kick() => SendRaw(PackageProtocol.Encode(PackageType.PKG_KICK).Span);
+    /// <summary>Tells the client that it has to go, and doesn't wait for it.</summary>
+    public void Kick()
+    {
+        SendPackage(PackageType.PKG_KICK, []);
+        Close();
+    }
 
     public void Close() => transport.Close();
 

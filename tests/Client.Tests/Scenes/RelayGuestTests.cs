@@ -112,6 +112,20 @@ public sealed class RelayGuestTests : WorldTest
     }
 
     [Fact]
+    public void Of_two_people_with_one_number_the_first_counts()
+    {
+        _ = new Battle(net.Server, playerCount: 2);
+        RelayGuest guest = Come("Anna");
+        net.Until(() => guest.IsConnected);
+        var people = new JsonArray(
+            new[] { "Bert", "Cleo" }.Select(static name => new JsonObject { ["playerID"] = 2, ["name"] = name })
+        );
+        net.Server.Sessions[0].Push(RelayProtocol.PeopleRoute, new() { ["people"] = people });
+        net.Until(() => guest.People.Count > 0);
+        Assert.Equal("Bert", guest.People[2]);
+    }
+
+    [Fact]
     public void Who_gets_no_frame_for_two_seconds_hears_why_the_fight_stands_still()
     {
         var battle = new Battle(net.Server, playerCount: 2);
@@ -147,15 +161,21 @@ public sealed class RelayGuestTests : WorldTest
         });
     }
 
-    [Fact]
-    public void A_relay_that_tells_of_an_end_has_ended_the_connection()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_relay_that_tells_of_an_end_has_ended_the_connection(bool kicks)
     {
         _ = new Battle(net.Server, playerCount: 2);
         RelayGuest guest = Come("Anna");
         for (int i = 0; i < 3; i++)
         {
             net.Until(() => guest.IsConnected && net.Server.Sessions.Count == 1);
-            net.Server.Sessions[0].Push(KorlinkClient.EVENT_DISCONNECT, []);
+            Session session = net.Server.Sessions[0];
+            if (kicks)
+                session.Kick();
+            else
+                session.Push(KorlinkClient.EVENT_DISCONNECT, []);
             net.Until(() => !guest.IsConnected);
             World.Run(seconds: 1.1f);
         }

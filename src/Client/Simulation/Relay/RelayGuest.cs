@@ -238,6 +238,7 @@ public sealed class RelayGuest : Component, IQuitListener
     {
         if (message is JsonObject news)
             People = news.NeedObjects("people", RelayProtocol.MaxPlayers)
+                .DistinctBy(static person => person.NeedInt("playerID"))
                 .ToDictionary(
                     static person => person.NeedInt("playerID"),
                     static person => PeerName.Clean(person.GetString("name"))
