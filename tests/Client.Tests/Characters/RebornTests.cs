@@ -218,16 +218,21 @@ public class RebornTests : BuffTest
         Assert.Equal((null, imp, imp), (imp.owner, imp.superior, imp.GetOwner()));
     }
 
-    [Fact]
-    public void A_puppet_without_an_owner_is_on_its_own_side_whomever_it_served_before()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_puppet_without_an_owner_is_on_its_own_side_whomever_it_served_before(bool isPooled)
     {
         var data = new PuppetData { hpOfOwner = 1, attackOfOwner = 1 };
         SceneObject imps = Template.Read(World, """{ "components": { "Puppet": { "faction": 5 } } }""", "Imp");
         Puppet imp = Spawn();
         imp.Setup(data, hunter, dieWithOwner: false, "", 1);
         Assert.Equal(hunter.faction, imp.faction);
-        pool.Despawn(imp.SceneObject);
-        Assert.Same(imp, Spawn());
+        if (isPooled)
+        {
+            pool.Despawn(imp.SceneObject);
+            Assert.Same(imp, Spawn());
+        }
         imp.Setup(data, null, dieWithOwner: false, "", 1);
         Assert.Equal((5, imp), (imp.faction, imp.GetOwner()));
 

@@ -63,10 +63,11 @@ public class Puppet : FightableCharacter
             base.AddSubordinate(sub);
     }
 
-    /// <summary>Who is left alone stays on the same side.</summary>
+    /// <summary>Who is left alone stays on the same side. Its own one doesn't change while it serves somebody.</summary>
     public override void SetSuperior(Character? sup)
     {
-        (base.faction, base.characterTeam) = (faction, characterTeam);
+        if (sup == null || owner == null)
+            (base.faction, base.characterTeam) = (faction, characterTeam);
         if (owner == null)
             summoner = null;
         base.SetSuperior(sup);
