@@ -10,16 +10,15 @@ internal sealed class SignalQueue
 {
     private const int TicksToWait = 20;
 
+    /// <summary>These go before all that wait.</summary>
+    private readonly List<LVector3> urgent = [];
     private readonly List<LVector3> waiting = [];
-
-    /// <summary>How many of the waiting ones go before all others.</summary>
-    private int first;
     private int ticks;
 
     /// <summary>Equal ones are sent as often: the simulation may have stood still during a dozen clicks.</summary>
-    public void Add(LVector3 signal, bool goesFirst) => waiting.Insert(goesFirst ? first++ : waiting.Count, signal);
+    public void Add(LVector3 signal, bool goesFirst) => (goesFirst ? urgent : waiting).Add(signal);
 
-    /// <summary>Moves a signal that still waits behind all others.</summary>
+    /// <summary>Moves a signal that still waits behind all others, unless it goes first.</summary>
     public void Postpone(LVector3 signal)
     {
         if (waiting.Remove(signal))
@@ -31,27 +30,25 @@ internal sealed class SignalQueue
     /// </summary>
     public LockstepInput? TakeDue()
     {
-        if (waiting.Count == 0 || ticks++ % TicksToWait != 0)
+        List<LVector3> next = urgent.Count > 0 ? urgent : waiting;
+        if (next.Count == 0 || ticks++ % TicksToWait != 0)
             return null;
         // Alternates the state, since an input equal to the last one wouldn't be sent.
         BattleKeyState state = ticks / TicksToWait % 2 == 0 ? BattleKeyState.KeyDown : BattleKeyState.KeyNone;
-        return new(BattleKeyType.Signal, state, waiting[0]);
+        return new(BattleKeyType.Signal, state, next[0]);
     }
 
     /// <summary>Removes a signal that a frame has contained, even if another client sent it.</summary>
     public void Remove(LVector3 signal)
     {
-        int place = waiting.IndexOf(signal);
-        if (place < 0)
-            return;
-        waiting.RemoveAt(place);
-        first -= place < first ? 1 : 0;
-        ticks = 0;
+        if (urgent.Remove(signal) || waiting.Remove(signal))
+            ticks = 0;
     }
 
     public void Clear()
     {
+        urgent.Clear();
         waiting.Clear();
-        first = ticks = 0;
+        ticks = 0;
     }
 }
