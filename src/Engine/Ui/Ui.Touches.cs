@@ -35,7 +35,7 @@ public sealed partial class Ui
     private UiRoot? pressedScreen;
 
     /// <summary>When a screen closed under the quick presses, in <see cref="SeenTime"/>.</summary>
-    private float closeTime;
+    private double closeTime;
 
     /// <summary>Raised before the clicked object gets its own OnClick.</summary>
     public event Action<SceneObject>? Clicked;
@@ -59,7 +59,7 @@ public sealed partial class Ui
     public bool IsDragging => pointers.Exists(static pointer => pointer.IsDragging);
 
     /// <summary>The seconds in which the player could see what happens.</summary>
-    internal float SeenTime { get; private set; }
+    internal double SeenTime { get; private set; }
 
     /// <summary>Sends this frame's input events to the objects concerned.</summary>
     internal void HandleInput()
@@ -128,10 +128,10 @@ public sealed partial class Ui
         float earliest = world.Clock.RealTime - world.Clock.RealDelta;
         bool isQuick = earliest - pressTime < DoubleClickTime && (place - pressPlace).SqrMagnitude <= scatter * scatter;
         if (!isQuick)
-            (firstPressFrame, closeTime) = (world.Clock.FrameCount - 1, float.NegativeInfinity);
+            (firstPressFrame, closeTime) = (world.Clock.FrameCount - 1, double.NegativeInfinity);
         (pressPlace, pressTime, pressedScreen) = (place, world.Clock.RealTime, screen);
         bool isNew = screen?.FirstFrame >= firstPressFrame;
-        float changeTime = isNew ? MathF.Max(screen!.OpenTime, closeTime) : closeTime;
+        double changeTime = isNew ? System.Math.Max(screen!.OpenTime, closeTime) : closeTime;
         return SeenTime - changeTime >= TimeToNotice;
     }
 

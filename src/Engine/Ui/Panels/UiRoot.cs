@@ -22,7 +22,7 @@ public sealed class UiRoot : Component
     internal int FirstFrame { get; private set; }
 
     /// <summary>When the screen appeared, in <see cref="Ui.SeenTime"/>.</summary>
-    internal float OpenTime { get; private set; }
+    internal double OpenTime { get; private set; }
 
     private float Aspect => (float)World.Screen.Width / System.Math.Max(World.Screen.Height, 1);
 
