@@ -80,8 +80,11 @@ public sealed partial class ScriptsPageTests() : StageTest("Glade")
         string name = type.FullName!.Replace('+', '.');
         (string? path, string summary) = summaries.Describe(type);
         string link = path == null ? $"`{name}`" : $"[`{name}`](../{path})";
-        if (summary == "" && type.IsEnum)
-            summary = string.Join(", ", Enum.GetNames(type));
+        if (summary == "")
+            summary =
+                type.IsEnum ? string.Join(", ", Enum.GetNames(type))
+                : path == null ? "A type of .NET."
+                : "";
         text.Append($"| {link} | {summary} |\n");
     }
 

@@ -3,6 +3,7 @@ using Engine;
 /// <summary>A path through a stage, along the children of its object.</summary>
 public class MoveLine : Component
 {
+    /// <summary>A place on the path, and its index from the start.</summary>
     public class Waypoint
     {
         public int index;

@@ -1,5 +1,6 @@
 namespace Engine;
 
+/// <summary>Makes its object's widget higher or lower.</summary>
 public sealed class HeightTween : Tweener<int>
 {
     public override int Value

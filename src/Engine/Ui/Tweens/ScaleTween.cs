@@ -1,5 +1,6 @@
 namespace Engine;
 
+/// <summary>Scales its object.</summary>
 public sealed class ScaleTween : Tweener<Vector3>
 {
     public override Vector3 Value

@@ -1,5 +1,6 @@
 namespace Engine;
 
+/// <summary>Makes its object's widget wider or narrower.</summary>
 public sealed class WidthTween : Tweener<int>
 {
     public override int Value
