@@ -121,7 +121,7 @@ public sealed partial class KorlinkClientManager : Component, IQuitListener, IPa
     }
 
     /// <summary>Calls back before the frame's steps, instead of queueing the answer as posted work.</summary>
-    public void RequestRaw(KorlinkClient pc, string route, object? msg, Action<object?, int> func)
+    public void RequestRaw(KorlinkClient pc, string route, object? msg, Action<object?, int>? func)
     {
         TraceSending("Send", route, msg);
         pc.request(route, msg, BuildCBFuncRaw(route, func));

@@ -25,10 +25,8 @@ public static class MessengerLuaHelper
     /// <summary>A function can listen to an event once, with whatever receiver.</summary>
     /// <param name="numArgs">How many arguments the event has; no event has more than 3.</param>
     /// <param name="self">Comes before the event's arguments; see <see cref="RemoveListenersByReceiver"/>.</param>
-    /// <exception cref="ArgumentException">The function is nil, such as a mistyped one.</exception>
     public static void AddListener(string type, int numArgs, FunctionHandle f, TableHandle? self = null)
     {
-        Check(type, f);
         Delegate? callback = MakeCallback(
             numArgs,
             self == null ? arguments => f.Call(arguments) : arguments => f.Call([self, .. arguments])
@@ -50,7 +48,6 @@ public static class MessengerLuaHelper
     /// <inheritdoc cref="AddListener"/>
     public static void AddListenerOnce(string type, int numArgs, FunctionHandle f)
     {
-        Check(type, f);
         Delegate? callback = null;
         callback = MakeCallback(
             numArgs,
@@ -64,7 +61,7 @@ public static class MessengerLuaHelper
             AddToBus(type, callback);
     }
 
-    public static void RemoveListener(string type, FunctionHandle f)
+    public static void RemoveListener(string type, FunctionHandle? f)
     {
         if (Find(type, f) is not { } context)
         {
@@ -89,13 +86,7 @@ public static class MessengerLuaHelper
             RemoveListener(type, f);
     }
 
-    private static void Check(string type, FunctionHandle? f)
-    {
-        if (f == null)
-            throw new ArgumentException($"The function that should listen to the event {type} is nil");
-    }
-
-    private static ListenerContext? Find(string type, FunctionHandle f) =>
+    private static ListenerContext? Find(string type, FunctionHandle? f) =>
         listeners.GetValueOrDefault(type)?.Find(context => context.luaFunction == f);
 
     private static Delegate? MakeCallback(int numArgs, Action<object?[]> call)

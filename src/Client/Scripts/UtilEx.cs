@@ -203,9 +203,9 @@ public static class UtilEx
 
     public static void ResetAllProfilers() { }
 
-    public static Action ProfiledCb(string tag, Action callback) => callback;
+    public static Action? ProfiledCb(string tag, Action? callback) => callback;
 
-    public static Action<T> ProfiledCb<T>(string tag, Action<T> callback) => callback;
+    public static Action<T>? ProfiledCb<T>(string tag, Action<T>? callback) => callback;
 
-    public static Action<T1, T2> ProfiledCb<T1, T2>(string tag, Action<T1, T2> callback) => callback;
+    public static Action<T1, T2>? ProfiledCb<T1, T2>(string tag, Action<T1, T2>? callback) => callback;
 }

@@ -7,14 +7,14 @@ internal static class Border
     public static Code Step(string method, Type? type, params Code[] arguments) =>
         Code.Call(typeof(Border), method, type == null ? null : [type], arguments);
 
-    public static T Argument<T>(Binder binder, LuaCall call, int index)
-    {
-        LuaValue value = call[index];
-        if (index < call.Count && Conversion<T>.Instance.TryRead(binder, value, out var result))
-            return result;
-        string reason = Conversion<T>.Instance.Explain(value);
-        throw call.ArgumentError(index, index < call.Count ? reason : reason.Replace("got nil", "got no value"));
-    }
+    public static T Argument<T>(Binder binder, LuaCall call, int index) =>
+        index < call.Count && Conversion<T>.Instance.TryRead(binder, call[index], out var result)
+            ? result
+            : throw Refuse<T>(call, index);
+
+    /// <summary>An argument that mustn't be nil.</summary>
+    public static T NeededArgument<T>(Binder binder, LuaCall call, int index) =>
+        call.IsAbsentOrNil(index) ? throw Refuse<T>(call, index) : Argument<T>(binder, call, index);
 
     public static T OptionalArgument<T>(Binder binder, LuaCall call, int index, T absent) =>
         call.IsAbsentOrNil(index) ? absent : Argument<T>(binder, call, index);
@@ -86,4 +86,10 @@ internal static class Border
         binder.IsClosed ? [] : binder.State.CallAll(function, arguments);
 
     public static LuaValue FirstOf(LuaValue[] results) => results.Length > 0 ? results[0] : default;
+
+    private static LuaException Refuse<T>(LuaCall call, int index)
+    {
+        string reason = Conversion<T>.Instance.Explain(call[index]);
+        return call.ArgumentError(index, index < call.Count ? reason : reason.Replace("got nil", "got no value"));
+    }
 }

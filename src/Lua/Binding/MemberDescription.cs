@@ -101,12 +101,22 @@ internal static class MemberDescription
         var place = Code.Add(First, Code.Constant(index));
         if (TakesRemaining(parameter))
             return Border.Step(nameof(Border.RemainingArguments), type.GetElementType(), Binder, Call, place);
+        if (NeedsFunction(parameter))
+            return Border.Step(nameof(Border.NeededArgument), type, Binder, Call, place);
         if (!parameter.IsOptional)
             return Border.Step(nameof(Border.Argument), type, Binder, Call, place);
         object? standard = parameter.HasDefaultValue ? parameter.DefaultValue : null;
         Code absent = standard == null ? Code.Default(type) : Code.Convert(Code.Constant(standard), type);
         return Border.Step(nameof(Border.OptionalArgument), type, Binder, Call, place, absent);
     }
+
+    /// <summary>
+    /// Whether a parameter takes a function that mustn't be nil. A mistyped one would only fail when it is called, and
+    /// that error wouldn't lead to the script's line.
+    /// </summary>
+    private static bool NeedsFunction(ParameterInfo parameter) =>
+        (parameter.ParameterType.IsSubclassOf(typeof(Delegate)) || parameter.ParameterType == typeof(FunctionHandle))
+        && new NullabilityInfoContext().Create(parameter).WriteState == NullabilityState.NotNull;
 
     private static Code ToScript(Code value) => Border.Step(nameof(Border.ToScript), value.Type, Binder, value);
 

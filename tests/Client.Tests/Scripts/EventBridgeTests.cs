@@ -69,7 +69,10 @@ public class EventBridgeTests : ScriptTest
     [InlineData("bus.AddListener('Bridge.One', 0, me.onCall)")]
     [InlineData("bus.AddListenerOnce('Bridge.One', 0, me.onCall)")]
     public void A_mistyped_function_is_refused_at_once(string call) =>
-        Assert.Contains("Bridge.One", Get<string>($"select(2, pcall(function() me = {{}} {call} end))"));
+        Assert.EndsWith(
+            "(function expected, got nil)",
+            Get<string>($"select(2, pcall(function() me = {{}} {call} end))")
+        );
 
     [Fact]
     public void A_receiver_leaves_all_its_events_at_once()

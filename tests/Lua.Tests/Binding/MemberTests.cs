@@ -99,6 +99,7 @@ public class MemberTests : BindingTest
     [InlineData("actor:Ask(Spot())", "bad argument #1 to 'Ask' (Actor expected, got Spot)")]
     [InlineData("actor.Add(1, 2)", "bad argument #1 to 'Add' (Actor expected, got number)")]
     [InlineData("Tools.Load('a', 1)", "no form of 'Load' takes (string, number), only (string name, function loaded)")]
+    [InlineData("Tools.Repeat(0, nil)", "bad argument #2 to 'Repeat' (function expected, got nil)")]
     [InlineData("actor:Fail('broken')", "InvalidOperationException: broken")]
     [InlineData("actor.level = 'high'", "bad value for 'level' (number expected, got string)")]
     [InlineData("actor.Power = 1", "'Power' of Actor can't be set")]

@@ -29,7 +29,6 @@ public sealed class TimerScheduler
 
     public long StartTimer(int delayMs, int periodMs, Action action)
     {
-        ArgumentNullException.ThrowIfNull(action); // A script's nil would only show when the time is over.
         if (delayMs < 1 && periodMs < 1)
         {
             action();
@@ -54,7 +53,6 @@ public sealed class TimerScheduler
 
     public long StartLTimer(long delay, long period, Action action)
     {
-        ArgumentNullException.ThrowIfNull(action);
         if (delay <= 0 && period <= 0)
         {
             action();
