@@ -37,9 +37,12 @@ public static class Log
 
     public static void Error(string text, Exception? cause = null) => Write(new(LogLevel.Error, text, cause));
 
-    /// <summary>An exception that harmed only the piece of work named by <paramref name="origin"/>.</summary>
+    /// <summary>
+    /// An exception that harmed only the piece of work named by <paramref name="origin"/>. That comes last, since authors
+    /// look for the error, which names their file.
+    /// </summary>
     public static void Exception(Exception exception, string origin) =>
-        Write(new(LogLevel.Error, $"{origin}: {exception.GetType().Name}: {exception.Message}", exception));
+        Write(new(LogLevel.Error, $"{exception.GetType().Name}: {exception.Message}\n({origin})", exception));
 
     private static void Write(LogEntry entry)
     {

@@ -68,7 +68,8 @@ public class ScriptPanelTests : ScriptTest
         Assert.False(Panel.ActiveSelf);
         Assert.DoesNotContain("OnEnable", Heard);
         LogEntry fault = Assert.Single(Logged, static entry => entry.Level == LogLevel.Error);
-        Assert.StartsWith("LuaBehaviour on Bag(Clone): LuaException: test.lua:1: attempt to index", fault.Text);
+        Assert.StartsWith("LuaException: test.lua:1: attempt to index", fault.Text);
+        Assert.EndsWith("(LuaBehaviour on Bag(Clone))", fault.Text);
     }
 
     /// <summary>Otherwise it would open, but do nothing and never close.</summary>

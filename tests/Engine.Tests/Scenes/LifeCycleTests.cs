@@ -112,7 +112,7 @@ public class LifeCycleTests : WorldTest
         new SceneObject("good").AddComponent<Recorder>();
         World.Step(0.01f);
         Assert.EndsWith("good frame, good late", Calls);
-        Assert.Contains("Thrower on bad: InvalidOperationException: on purpose", Assert.Single(Logged).Text);
+        Assert.Equal("InvalidOperationException: on purpose\n(Thrower on bad)", Assert.Single(Logged).Text);
     }
 
     [Fact]
