@@ -30,12 +30,13 @@ public class ArrowTests : HudTest
     }
 
     [Theory]
-    [InlineData(40f, true)]
-    [InlineData(60f, false)]
-    public void An_arrow_points_to_whom_the_screen_doesn_t_show(float pixelsFromLeft, bool isShown)
+    [InlineData(40f, 360f, true)]
+    [InlineData(60f, 360f, false)]
+    [InlineData(640f, 660f, false)] // 60 pixels from the upper edge.
+    public void An_arrow_points_to_whom_the_screen_doesn_t_show(float x, float y, bool isShown)
     {
         Player devils = Join(2, faction: 2);
-        devils.Transform.Position = Eye.ScreenToWorld(new(pixelsFromLeft, 360f, 10f));
+        devils.Transform.Position = Eye.ScreenToWorld(new(x, y, 10f));
         Messenger.Broadcast(MessengerEvents.ON_DEVILS_CHANGED, "2");
         World.Step();
         Assert.True(arrows.CheckPlayerIsDevils(devils));

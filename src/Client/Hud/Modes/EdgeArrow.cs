@@ -6,9 +6,6 @@ public sealed class EdgeArrow(SceneObject arrow)
     /// <summary>A target nearer to the edge than this, in pixels, counts as off the screen.</summary>
     private const float Margin = 50f;
 
-    /// <summary>The same for the upper edge, as a share of the screen's height: headlines are there.</summary>
-    private const float TopMargin = 0.1f;
-
     /// <summary>The size of an arrow, in units of its panel.</summary>
     private const float Breadth = 52f;
 
@@ -45,7 +42,7 @@ public sealed class EdgeArrow(SceneObject arrow)
             && place.x > Margin
             && place.x < size.x - Margin
             && place.y > Margin
-            && place.y < size.y * (1f - TopMargin)
+            && place.y < size.y - Margin
             && isCovered?.Invoke((Vector2)place) != true;
         if (isSeen)
             return false;
