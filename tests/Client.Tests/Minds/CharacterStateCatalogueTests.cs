@@ -169,18 +169,20 @@ public class CharacterStateCatalogueTests : MindTest
     }
 
     [Fact]
-    public void Nobody_thinks_while_a_state_shows_the_scene()
+    public void Nobody_thinks_and_no_coin_is_in_the_way_while_a_state_shows_the_scene()
     {
+        MeshRenderer coin = new SceneObject("Coin").AddComponent<MeshRenderer>();
+        coin.SceneObject.AddComponent<Reward>();
         var film = (CustomizeCameraState)monster.GetStateByName("Film")!;
         film.customizedCamera = Template.Read(World, """{ "components": { "Camera": {} } }""", "Rig");
         monster.ChangeActiveState(film);
-        Assert.True(RoomStatic.IsLockingCharactersAI());
+        Assert.Equal((true, false), (RoomStatic.IsLockingCharactersAI(), coin.Enabled));
         SceneObject rig = film.camInstance!;
         film.Destroy();
         World.Step();
         Assert.Equal((true, true), (rig.IsDestroyed, RoomStatic.IsLockingCharactersAI()));
         Step(20);
-        Assert.False(RoomStatic.IsLockingCharactersAI());
+        Assert.Equal((false, true), (RoomStatic.IsLockingCharactersAI(), coin.Enabled));
     }
 
     [Fact]

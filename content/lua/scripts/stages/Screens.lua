@@ -47,6 +47,13 @@ local function hide(part)
     end
 end
 
+-- A dialogue or a lesson would cover the last tip, so it is shown after that.
+local function remind()
+    if message and not areHeld and not Dialogues.isOpen() then
+        message()
+    end
+end
+
 -- What a stage still has to say ends with it.
 local function forget()
     MessengerLuaHelper.RemoveListenersByReceiver(Screens)
@@ -102,7 +109,6 @@ function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
         end
     end
 
-    -- A dialogue or a lesson would cover the tip, so the tip is shown after it.
     local function tell(duration, closed, ...)
         if RoomStatic.status.isBattleEnded then -- It would lie over the result.
             return
@@ -120,9 +126,7 @@ function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
                 end
             end)
         end
-        if not areHeld and not Dialogues.isOpen() then
-            message()
-        end
+        remind()
     end
 
     function LuaFunctionHelper.OpenGameTipUI(key, duration, closed)
@@ -151,11 +155,7 @@ function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
         tips = tips + 1
         tip:SetActive(false)
     end, Screens)
-    MessengerLuaHelper.AddListener("OnFinishDialogue", 1, function()
-        if message then
-            message()
-        end
-    end, Screens)
+    MessengerLuaHelper.AddListener("OnFinishDialogue", 1, remind, Screens)
 
     -- Shows advice on a kind of monster.
     function LuaFunctionHelper.OpenMonsterTipUI(monsterID, duration, closed)
@@ -189,9 +189,7 @@ end
 -- Keeps tips back during a lesson.
 function Screens.holdTips(isLesson)
     areHeld = isLesson
-    if message and not isLesson then
-        message()
-    end
+    remind()
 end
 
 -- Darkens the picture for a moment, until a boss's entrance is shown.
