@@ -1,5 +1,5 @@
--- Passes the design tables to the client, in the order of their references: skills before their levels, effects before
--- the monsters that have them.
+-- Passes the design tables to the client, in the order of their references: effects and skills before the monsters that
+-- have them. So the log can tell which rows are missing.
 if GameData then return end -- Several scenes require this, but the tables are loaded once.
 GameData = true
 
@@ -8,8 +8,8 @@ require "Heroes"
 require "People"
 
 SkillDataManager.InitBasicData(require "tables.Skills")
-SkillDataManager.InitInitiativeData(require "tables.SkillLevels")
 SkillDataManager.InitAttackEffectItems(require "tables.AttackEffects")
+SkillDataManager.InitInitiativeData(require "tables.SkillLevels")
 SkillDataManager.InitPassiveData(require "tables.PassiveSkills")
 SkillDataManager.InitAIData(require "tables.SkillHints")
 

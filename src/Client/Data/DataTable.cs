@@ -8,6 +8,9 @@ public abstract class DataTable
 {
     private static readonly List<DataTable> all = [];
 
+    /// <summary>Those of the row that is being read; null while none is.</summary>
+    private static List<string>? faults;
+
     static DataTable() => World.Changed += ClearAll;
 
     protected DataTable() => all.Add(this);
@@ -25,9 +28,19 @@ public abstract class DataTable
     /// <summary>Empties the tables of all managers, for a game that begins anew in the same process.</summary>
     public static void ClearAll() => all.ForEach(static table => table.Clear());
 
+    /// <summary>Warns a table's author. While a row is being read, the log names it as well.</summary>
+    internal static void Warn(string fault)
+    {
+        if (faults != null)
+            faults.Add(fault);
+        else
+            Log.Warning(fault);
+    }
+
     /// <summary>A record for each row of a script's array. An error says which row can't be read.</summary>
     /// <param name="keyOf">The key of a record, for the error.</param>
-    public static IEnumerable<T> Read<T>(TableHandle rows, Func<T, object>? keyOf = null)
+    /// <param name="complete">Fills in the values that a row doesn't hold itself.</param>
+    public static IEnumerable<T> Read<T>(TableHandle rows, Func<T, object>? keyOf = null, Action<T>? complete = null)
         where T : IDataRow, new()
     {
         int number = 0;
@@ -35,14 +48,23 @@ public abstract class DataTable
         {
             var record = new T();
             number++;
+            List<string>? outer = faults; // A row may hold rows of its own.
+            List<string> found = faults = [];
             try
             {
                 record.From(row as TableHandle ?? throw new FormatException("isn't a table"));
+                complete?.Invoke(record);
             }
             catch (Exception error) when (error is FormatException or OverflowException or InvalidCastException)
             {
                 throw new LuaException($"{Locate(rows, number, record, keyOf)}: {error.Message}", error);
             }
+            finally
+            {
+                faults = outer;
+            }
+            foreach (string fault in found)
+                Log.Warning($"{Locate(rows, number, record, keyOf)}: {fault}");
             yield return record;
         }
     }
@@ -57,8 +79,10 @@ public abstract class DataTable
         object? key = keyOf?.Invoke(record);
         bool isKnown = key is not (null or T) && !key.Equals(keyOf!(new T()));
         string place = isKnown ? $" [{key!.ToString()!.Trim('(', ')')}]" : $", row {number}";
-        return (LuaManager.Instance?.FindFile(rows) ?? typeof(T).Name) + place;
+        return Locate<T>(rows) + place;
     }
+
+    protected static string Locate<T>(TableHandle rows) => LuaManager.Instance?.FindFile(rows) ?? typeof(T).Name;
 }
 
 /// <summary>
@@ -73,6 +97,9 @@ public sealed class DataTable<TKey, TRecord>(Func<TRecord, TKey> keyOf, Func<TRe
 {
     private readonly Dictionary<TKey, TRecord> records = [];
 
+    /// <summary>The file with the latest rows.</summary>
+    private string place = "";
+
     public override Type RecordType => typeof(TRecord);
 
     public override IReadOnlyCollection<object> Records => records.Values;
@@ -85,10 +112,9 @@ public sealed class DataTable<TKey, TRecord>(Func<TRecord, TKey> keyOf, Func<TRe
         List<TRecord> read = [];
         try
         {
-            foreach (TRecord record in Read<TRecord>(rows, KeyOf))
+            foreach (TRecord record in Read(rows, KeyOf, complete))
             {
                 read.Add(record);
-                complete?.Invoke(record);
                 if (!records.TryAdd(keyOf(record), record))
                     Log.Warning(duplicate(record));
             }
@@ -97,12 +123,22 @@ public sealed class DataTable<TKey, TRecord>(Func<TRecord, TKey> keyOf, Func<TRe
         {
             CommonExtern.AskedKeys = null;
         }
+        place = Locate<TRecord>(rows);
         ReportOtherColumns(rows, columns, read);
         if (Const.DebugBuild)
             ReportUnreadColumns(rows, read);
     }
 
     public TRecord? Find(TKey key) => records.GetValueOrDefault(key);
+
+    /// <summary>
+    /// Warns the author of whatever names a row that isn't here. A table that is still empty may be filled later.
+    /// </summary>
+    public void Expect(TKey key)
+    {
+        if (records.Count > 0 && !records.ContainsKey(key))
+            Warn($"{place} has no row [{key.ToString()!.Trim('(', ')')}]");
+    }
 
     public override void Clear() => records.Clear();
 

@@ -11,4 +11,11 @@ public static class ItemDataManager
     public static void Init(TableHandle lt) => items.Load(lt);
 
     public static ItemData? GetItemData(int itemID) => items.Find(itemID);
+
+    /// <summary>Warns the author of a table that names an unknown item; 0 is none.</summary>
+    internal static void Expect(int itemID)
+    {
+        if (itemID != 0)
+            items.Expect(itemID);
+    }
 }

@@ -12,6 +12,7 @@ public sealed partial class Localization
     private const int MaxFilledLength = 1 << 20;
 
     private readonly Dictionary<string, string> texts = [];
+    private readonly HashSet<string> missing = [];
     private string language = "";
 
     /// <summary>Raised after texts were loaded or replaced.</summary>
@@ -38,8 +39,17 @@ public sealed partial class Localization
         }
     }
 
-    /// <summary>The text of a key; a missing one shows as the key itself.</summary>
-    public string Get(string key) => texts.GetValueOrDefault(key, key);
+    /// <summary>
+    /// The text of a key. Anything else shows as it is, also a key without a text, which authors hear of once.
+    /// </summary>
+    public string Get(string key)
+    {
+        if (texts.TryGetValue(key, out string? text))
+            return text;
+        if (IsLoaded && key.Contains('_') && Key().IsMatch(key) && missing.Add(key))
+            Log.Warning($"There is no text with the key {key}");
+        return key;
+    }
 
     /// <summary>The text of a key with these values in the places of <c>{0}</c>, <c>{1}</c>; they may be keys themselves.</summary>
     public string Get(string key, params object[] values) =>
@@ -73,6 +83,7 @@ public sealed partial class Localization
     public void Load(byte[] source)
     {
         texts.Clear();
+        missing.Clear();
         foreach (ReadOnlySpan<char> line in Encoding.UTF8.GetString(source).AsSpan().EnumerateLines())
         {
             int equals = line.IndexOf('=');
@@ -84,6 +95,10 @@ public sealed partial class Localization
         IsLoaded = true;
         Changed?.Invoke();
     }
+
+    /// <summary>Keys are written in capitals, and have at least two parts.</summary>
+    [GeneratedRegex("^[A-Z0-9]+(_[A-Z0-9]+)+$")]
+    private static partial Regex Key();
 
     [GeneratedRegex(@"\{[^{}:]*:[A-Za-z]\d{3}")]
     private static partial Regex ManyDigits();

@@ -25,7 +25,7 @@ public class SkillChoiceTests : DuelTest
             """
             {
                 { skillID = 1, level = 1, efficiencies = {} }, { skillID = 2, level = 1, efficiencies = {}, spRequirement = 20, cdTime = 10000 },
-                { skillID = 3, level = 1, efficiencies = {} }, { skillID = 4, level = 1, effectIDs = '9', efficiencies = {} },
+                { skillID = 3, level = 1, efficiencies = {} }, { skillID = 4, level = 1, efficiencies = {} },
             }
             """
         );
@@ -194,7 +194,6 @@ public class SkillChoiceTests : DuelTest
         player.playerData.skillIDs = [4, 99, 2];
         player.SetupSkillData();
         Assert.Contains(Logged, entry => entry.Text == "Skill 4: [Player1] has no state [Nowhere]");
-        Assert.Contains(Logged, entry => entry.Text == "Skill 4: there is no attack effect 9");
         Cast();
         Assert.Equal("Skill01", player.GetCurrentStateName());
     }

@@ -23,14 +23,17 @@ public class MonsterDataTests : ScriptTest
         Assert.Equal(["FxGlow"], golem.baseFXs.Select(effect => effect.fxName));
         Assert.Same(golem, MonsterDataManager.GetMonsterData(1001, 5));
         Assert.Equal((2000, LFloat.zero), (golem.basicHP, golem.basicCritResist));
-        Assert.Empty(Logged);
 
         golem.immnueBuffs = [];
         Assert.Null(MonsterDataManager.GetMonsterData(1001, 4));
         Assert.Equal(["Burn", "Ice"], golem.immnueBuffs);
         Assert.Null(MonsterDataManager.GetMonsterData(9, 1));
         Assert.Equal(
-            ["No attr config for monster: [tag = Statue, level = 4]", "No data config for monsterID: [9]"],
+            [
+                "MonsterData [1001]: BaseFXConfig has no row [Dust]",
+                "No attr config for monster: [tag = Statue, level = 4]",
+                "No data config for monsterID: [9]",
+            ],
             Messages
         );
     }

@@ -52,6 +52,28 @@ public class SmallTableTests : ScriptTest
         );
     }
 
+    [Theory]
+    [InlineData(
+        "FoodDataManager.InitFoodDataMap { { foodID = 1, effectIDs = 'Regen' } }",
+        "FoodData [1]: effectIDs: expected a table, found \"Regen\""
+    )]
+    [InlineData(
+        "MonsterDataManager.InitMonsterBuffImmune { { buffImmuneID = 2, buffs = { 'Slow' } } }",
+        "MonsterBuffImmuneData [2]: buffs: expected a single value, found a table"
+    )]
+    [InlineData(
+        """
+            SkillDataManager.InitAttackEffectItems { { effectID = 1 } }
+            SkillDataManager.InitInitiativeData { { skillID = 3, level = 1, effectIDs = '1;9', efficiencies = {} } }
+            """,
+        "SkillInitiativeData [3, 1]: AttackEffectItem has no row [9]"
+    )]
+    public void Authors_hear_of_values_that_would_be_lost(string script, string warning)
+    {
+        Run(script);
+        Assert.Single(Messages, warning);
+    }
+
     [Fact]
     public void An_unknown_food_is_an_error_where_it_is_named()
     {

@@ -21,7 +21,9 @@ public class RoomConditionTests()
         { "name": "Blow", "components": { "RbcSelfPlayerHP": { "targetType": "ChangedHP", "valueType": "Rate", "compareType": "GreaterOrEqual", "value": 0.1 } } },
         { "name": "Dusk", "components": { "RbcStageTime": { "minTimeInclusive": 10, "maxTimeExclusive": 20 } } },
         { "name": "Call", "components": { "RbcListenEvent": { "eventID": "Call" } } },
-        { "name": "Lost", "components": { "RbcRadius": {}, "RbcMonsterCount": { "spawnerHandlers": [null] } } }
+        { "name": "Lost", "components": { "RbcRadius": {}, "RbcMonsterCount": { "spawnerHandlers": [null] } } },
+        { "name": "Twin", "components": { "RoomCommandHandler": {} } },
+        { "name": "Twins", "children": [{ "name": "Twin", "components": { "RoomCommandHandler": {} } }] }
         """
     )
 {
@@ -160,5 +162,6 @@ public class RoomConditionTests()
         Assert.False(Holds("Lost"));
         Assert.Contains("rbc radius need KvTransform Lost", Messages);
         Assert.Contains("[Command] null handler of RbcMonsterCount: Lost", Messages);
+        Assert.Single(Messages, text => text.Contains("/Cave/Twins/Twin spawns nothing"));
     }
 }

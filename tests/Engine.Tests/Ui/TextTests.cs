@@ -146,6 +146,11 @@ public class TextTests : UiTest
         label.Key = "";
         Assert.Equal("", label.Text);
 
+        Assert.Empty(Logged);
+        label.Key = "TIP_LOST";
+        label.Show("Welcome", "TIP_LOST", 1);
+        Assert.Contains("TIP_LOST", Assert.Single(Logged).Text);
+
         void Load(string texts) => World.Localization.Load(Encoding.UTF8.GetBytes(texts));
     }
 

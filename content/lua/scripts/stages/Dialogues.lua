@@ -59,7 +59,10 @@ local function click()
 end
 
 function DialogueManager.showDialogueAction(id, closed)
-    if not talks[id] or part.IsDestroyed or RoomStatic.status.isBattleEnded then
+    if not talks[id] then
+        Engine.Log.Warning("tables/Talks.lua has no row \"" .. id .. "\"")
+        return false
+    elseif part.IsDestroyed or RoomStatic.status.isBattleEnded then
         return false
     end
     Dialogues.close()

@@ -21,7 +21,7 @@ public sealed class PlayerSkills(Player player)
         {
             if (!SkillDataManager.GetSkillInitiativeData(skillID, 1, found))
                 continue;
-            ReportMissing(found);
+            ReportMissingState(found);
             Cooldown.SetupSkillCoolDownData(found);
             player.InitSkillLockInfo(found);
         }
@@ -111,19 +111,11 @@ public sealed class PlayerSkills(Player player)
             )
             .isAwaked;
 
-    /// <summary>
-    /// Logs states and attack effects that a skill's data names but that don't exist. The skill works without them.
-    /// </summary>
-    private void ReportMissing(SkillInitiativeData skill)
+    private void ReportMissingState(SkillInitiativeData skill)
     {
         // Players with changeable equipment get their states later, from their weapons.
         if (player.customization == null && player.GetStateByName(skill.stateName) == null)
             Log.Warning($"Skill {skill.skillID}: [{player.SceneObject.Name}] has no state [{skill.stateName}]");
-        foreach (int effectID in skill.effectIDs)
-        {
-            if (effectID > 0 && SkillDataManager.GetAttackEffectItem(effectID) == null)
-                Log.Warning($"Skill {skill.skillID}: there is no attack effect {effectID}");
-        }
     }
 
     private void AddBuff(Character owner, string name, int level, bool loosely) =>

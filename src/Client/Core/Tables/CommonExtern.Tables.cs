@@ -74,7 +74,10 @@ public static partial class CommonExtern
     /// <summary>Whether the key exists; a value that isn't a table gives null.</summary>
     public static bool TryGetValue(this TableHandle table, string key, out TableHandle? value)
     {
-        value = table[key] as TableHandle;
+        object? found = table[key];
+        value = found as TableHandle;
+        if (found != null && value is null)
+            DataTable.Warn($"{key}: expected a table, found \"{found}\"");
         return table.ContainsKey(key);
     }
 
@@ -103,8 +106,13 @@ public static partial class CommonExtern
         IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
     }
 
-    private static T Read<T>(TableHandle table, string key, Func<object?, T> convert) =>
-        As(key, ToPlain(table.Get(Known(key))), convert);
+    private static T Read<T>(TableHandle table, string key, Func<object?, T> convert)
+    {
+        LuaValue value = table.Get(Known(key));
+        if (value.Kind == LuaKind.Table)
+            DataTable.Warn($"{key}: expected a single value, found a table");
+        return As(key, ToPlain(value), convert);
+    }
 
     private static object? ToPlain(LuaValue value) =>
         value.Kind switch

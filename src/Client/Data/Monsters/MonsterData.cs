@@ -73,7 +73,7 @@ public class MonsterData : IDataRow
         fxScale = Cells.ParseVector3(lt.GetString("fxScale"), ';');
         race = lt.GetEnum<Race>("race");
         weight = lt.GetEnum<CharacterWeight>("weight");
-        Cells.GetList(lt.GetString("baseFXConfigs"), baseFXs, MonsterDataManager.GetMonsterBaseFXConfig);
+        Cells.GetList(lt.GetString("baseFXConfigs"), baseFXs, MonsterDataManager.ExpectMonsterBaseFXConfig);
         Cells.GetList(
             lt.GetString("buffTimeBonuses"),
             buffTimeBonuses,

@@ -41,11 +41,21 @@ public static class MonsterDataManager
 
     static MonsterDataManager() => World.Changed += attributesByLevel.Clear;
 
-    public static void InitMonsterData(TableHandle lt) => monsters.Load(lt);
+    public static void InitMonsterData(TableHandle lt) =>
+        monsters.Load(
+            lt,
+            static data =>
+            {
+                data.skillIDs.ForEach(SkillDataManager.Expect);
+                if (data.buffImmuneID != 0)
+                    immunities.Expect(data.buffImmuneID);
+            }
+        );
 
     public static void InitMonsterBuffImmune(TableHandle lt) => immunities.Load(lt);
 
-    public static void InitMonsterSkillData(TableHandle lt) => monsterSkills.Load(lt);
+    public static void InitMonsterSkillData(TableHandle lt) =>
+        monsterSkills.Load(lt, static data => monsters.Expect(data.monsterID));
 
     public static void InitMonsterBaseFXConfigs(TableHandle lt) => effects.Load(lt);
 
@@ -96,6 +106,13 @@ public static class MonsterDataManager
     public static List<BaseFXConfig>? GetMonsterBaseFXs(int monsterID) => monsters.Find(monsterID)?.baseFXs;
 
     public static BaseFXConfig? GetMonsterBaseFXConfig(string configID) => effects.Find(configID);
+
+    /// <summary>The same for a table that names it, whose author is warned if it doesn't exist.</summary>
+    internal static BaseFXConfig? ExpectMonsterBaseFXConfig(string configID)
+    {
+        effects.Expect(configID);
+        return effects.Find(configID);
+    }
 
     public static MonsterHeroCorrectionData? GetMonsterHeroCorrectionData(int heroID) => heroCorrections.Find(heroID);
 

@@ -2,8 +2,8 @@ using Engine;
 using Lua;
 
 /// <summary>
-/// The game's skills, and those that each player has learned. Scripts load the basic data first, since the data of each
-/// level take the skill's state name from it.
+/// The game's skills, and those that each player has learned. Scripts load the basic data before the data of each level,
+/// which take the skill's state name from it, and the effects of attacks before the skills that name them.
 /// </summary>
 public static partial class SkillDataManager
 {
@@ -44,6 +44,8 @@ public static partial class SkillDataManager
             {
                 if (GetSkillBasicData(data.skillID) is { } basic)
                     data.CompleteFrom(basic);
+                foreach (int effectID in data.effectIDs.Where(static id => id > 0))
+                    attackEffects.Expect(effectID);
             }
         );
 
@@ -51,7 +53,14 @@ public static partial class SkillDataManager
 
     public static void InitPassiveData(TableHandle lt) => skillPassiveDataMap.Load(lt);
 
-    public static void InitAIData(TableHandle lt) => hints.Load(lt);
+    public static void InitAIData(TableHandle lt) => hints.Load(lt, static data => basics.Expect(data.skillID));
+
+    /// <summary>Warns the author of a table that names an unknown skill, or one without any data of its first level.</summary>
+    internal static void Expect(int skillID)
+    {
+        basics.Expect(skillID);
+        skillInitiativeDataMap.Expect((skillID, 1));
+    }
 
     // The records are shared, so callers mustn't change them.
 

@@ -13,12 +13,11 @@ public sealed class RoomPuppets
     {
         var request = new PuppetRequestData();
         request.From(lt);
-        if (
-            RoomStatic.GetFightableCharacterByNetworkID(request.ownerNetworkID) is not { } owner
-            || PuppetDataManager.GetPuppetData(request.puppetID) is not { } data
-        )
+        if (RoomStatic.GetFightableCharacterByNetworkID(request.ownerNetworkID) is not { } owner)
             return;
-        if (
+        if (PuppetDataManager.GetPuppetData(request.puppetID) is not { } data)
+            Log.Warning($"{owner}: there is no puppet [{request.puppetID}]");
+        else if (
             SimulationLoading.Load(data.prefab, ResourceType.Character) is { } template
             && Summon(template, request, data, owner)
         )

@@ -53,10 +53,24 @@ public sealed class StageConfiguration
         if (roomPlayerPlacers.Length == 0)
             Log.Error($"Cannot find room player placer for battle config [{stage.Name}]");
         roomCommandHandlers = stage.GetComponentsInChildren<RoomCommandHandler>();
+        ReportSameNames();
         aiMoveTargets = stage.GetComponentsInChildren<AIMoveTargetBase>();
         moveLines = stage.GetComponentsInChildren<MoveLine>();
         createColliderFromScenes = scene.GetComponentsInChildren<KvCreateColliderFromScene>();
         foreach (KvCreateColliderFromScene maker in createColliderFromScenes)
             maker.DoInit();
+    }
+
+    /// <summary>The server's answers name a handler, and reach only the first one of that name.</summary>
+    private void ReportSameNames()
+    {
+        HashSet<string> names = [];
+        foreach (RoomCommandHandler handler in roomCommandHandlers)
+        {
+            if (!names.Add(handler.handlerID))
+                Log.Warning(
+                    $"[{handler.SceneObject.Scene.Name}] {handler.SceneObject.Path} spawns nothing, since another command has the same name"
+                );
+        }
     }
 }

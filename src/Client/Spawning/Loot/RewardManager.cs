@@ -36,9 +36,11 @@ public static class RewardManager
 
     static RewardManager() => World.Changed += requestContexts.Clear;
 
-    public static void InitRewardItemData(TableHandle lt) => rewards.Load(lt);
+    public static void InitRewardItemData(TableHandle lt) =>
+        rewards.Load(lt, static data => ItemDataManager.Expect(data.itemID));
 
-    public static void InitTreasureBoxData(TableHandle lt) => treasureBoxes.Load(lt);
+    public static void InitTreasureBoxData(TableHandle lt) =>
+        treasureBoxes.Load(lt, static data => ItemDataManager.Expect(data.keyItemID));
 
     public static RewardData? GetRewardData(int rewardID) => rewards.Find(rewardID);
 

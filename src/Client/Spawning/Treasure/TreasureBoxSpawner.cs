@@ -24,8 +24,8 @@ public class TreasureBoxSpawner : Component
         if (!treasureBoxInfo.IsValid || treasureBoxIns.IsAlive())
             return;
         if (RewardManager.GetTreasureBoxData(treasureBoxInfo.treasureBoxID) is not { } data)
-            return;
-        if (SimulationLoading.Load(data.prefab, ResourceType.TreasureBox) is { } template)
+            Log.Warning($"{SceneObject.Path}: there is no treasure box [{treasureBoxInfo.treasureBoxID}]");
+        else if (SimulationLoading.Load(data.prefab, ResourceType.TreasureBox) is { } template)
             Place(template);
         else
             Log.Error($"Cannot find prefab [{data.prefab}] for treasure box [{treasureBoxInfo.treasureBoxID}]");
