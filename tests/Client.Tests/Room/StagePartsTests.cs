@@ -11,8 +11,8 @@ public class StagePartsTests : WorldTest
         # What a stage is made of
 
         Components for the objects of a scene; [content.md](content.md) tells how scenes are written, and `content/scene/MoonGate.scene.json`
-        uses most of them. This list comes from the summaries in the code: change it there, then run the test `StageParts`, which
-        writes it anew.
+        uses most of them. A value without a default here begins at 0, false or empty, and a choice with its first word. This list
+        comes from the summaries in the code: change it there, then run the test `StageParts`, which writes it anew.
 
         """;
 
@@ -70,7 +70,7 @@ public class StagePartsTests : WorldTest
             [
                 .. family
                     .Assembly.GetTypes()
-                    .Where(type => type.IsSubclassOf(family) && !type.IsAbstract)
+                    .Where(type => IsKind(type, family))
                     .OrderBy(static type => type.Name, StringComparer.Ordinal),
             ],
             [family, .. shared]
@@ -101,12 +101,14 @@ public class StagePartsTests : WorldTest
                         )
                 );
 
+    private static bool IsKind(Type type, Type family) => type.IsSubclassOf(family) && !type.IsAbstract;
+
     private string Describe(FieldInfo field, Type type)
     {
         string values = field.FieldType.IsEnum ? $" ({string.Join(", ", Enum.GetNames(field.FieldType))})" : "";
         string summary = summaries.Of(field);
-        string start =
-            type.IsAbstract || field.FieldType.IsEnum ? "" : Begin(field.GetValue(Activator.CreateInstance(type)));
+        Type kind = type.IsAbstract ? type.Assembly.GetTypes().First(each => IsKind(each, type)) : type;
+        string start = field.FieldType.IsEnum ? "" : Begin(field.GetValue(Activator.CreateInstance(kind)));
         return $"`{field.Name}`{start}{values}{(summary == "" ? "" : ": " + summary)}";
     }
 

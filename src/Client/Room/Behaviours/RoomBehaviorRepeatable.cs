@@ -6,7 +6,7 @@ public abstract class RoomBehaviorRepeatable : RoomBehavior
 {
     private LFloat cooldownLeft;
 
-    /// <summary>The total number of runs.</summary>
+    /// <summary>The total number of runs. There is always one, and always a limit: 0 has the same effect as 1.</summary>
     public int maxExecutionTimes = 1;
 
     /// <summary>Simulated seconds between two runs.</summary>
