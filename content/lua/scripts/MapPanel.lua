@@ -15,6 +15,7 @@ local near = 9
 
 local panel, map, chosen
 local isOnTheWay = false
+local hasJustGreeted = false -- A double click on Pip doesn't end the dialogue that it opens.
 
 local function leave()
     if not chosen then
@@ -62,9 +63,10 @@ end
 -- Opens or closes the dialogue with Pip, who sits on the first island.
 local function talk(isTalking)
     local speech = panel:FindChild("Speech")
+    hasJustGreeted = isTalking
     if isTalking then
         speech:SetActive(true)
-        Engine.AlphaTween.Begin(speech, 0.15, 1).FinishedOnce = nil -- It may still be fading out.
+        Engine.AlphaTween.Begin(speech, 0.4, 1).FinishedOnce = function() hasJustGreeted = false end
         leave()
         map:EnableNPCCamera(map:GetSceneObject("Pip/Look"))
     else
@@ -88,7 +90,7 @@ local function closeView()
 end
 
 local function touch()
-    if isOnTheWay or stopTalking() then
+    if isOnTheWay or hasJustGreeted or stopTalking() then
         return
     end
     local item = map:PickStage()
@@ -136,7 +138,7 @@ end
 function MapPanel.Start(transform)
     panel = transform.SceneObject
     map = WorldMap.Instance
-    isOnTheWay = false
+    isOnTheWay, hasJustGreeted = false, false
     chosen = nil
     map:InitMap("Isles", panel:FindChild("Right"), panel:FindChild("Down"))
     for i = 0, map.stages.Count - 1 do

@@ -307,9 +307,14 @@ public sealed class RoadScenesTests : WorldTest
 
         WorldMap.Instance!.SetCameraRootPos(Find("World/Maps/Isles/StageRoot/Glade"));
         World.Run(seconds: 0.2f);
-        World.Click(eye, Find("World/Pip").Transform.Position + Vector3.Up);
-        World.Run(seconds: 0.2f);
+        Vector3 pip = eye.WorldToScreen(Find("World/Pip").Transform.Position + Vector3.Up);
+        for (int click = 0; click < 2; click++) // A double click opens the dialogue, too.
+        {
+            World.Click(new Vector2(pip.x, pip.y));
+            World.Run(seconds: 0.2f);
+        }
         Assert.True(Find("World/CloseEye").ActiveSelf);
+        World.Run(seconds: 0.2f);
         Assert.False(Find("MapPanel/Card").ActiveSelf);
         World.Click(new Vector2(640f, 400f));
         World.Run(seconds: 0.2f);
