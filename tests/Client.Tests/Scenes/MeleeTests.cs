@@ -324,6 +324,14 @@ public sealed class MeleeTests : WorldTest
         Assert.NotEqual(homes, Positions()); // Nobody else comes, so robots play.
         SceneObject note = World.FindFirst<MeleeBoard>()!.robot!;
         Until(() => note.ActiveInHierarchy, server, battle); // In the end for him, too.
+
+        room.OnStageEnded();
+        World.FindFirst<MeleeStage>()!.PlayAgain();
+        Until(() => !room.status.isBattleEnded, server, battle);
+        int start = LockstepManager.Instance!.frameID;
+        Until(() => LockstepManager.Instance!.frameID > start + 100, server, battle);
+        Assert.False(note.ActiveInHierarchy); // Whoever wants another round is here.
+        Until(() => note.ActiveInHierarchy, server, battle);
         RoomStatic.GetSelfPlayer()!.InputManager.OnBattleKey(BattleKeyType.Attack, BattleKeyState.KeyDown);
         Until(() => !note.ActiveInHierarchy, server, battle);
         Assert.False(RoomStatic.GetSelfPlayer()!.IsAIOn);

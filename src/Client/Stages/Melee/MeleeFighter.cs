@@ -89,7 +89,7 @@ public sealed class MeleeFighter(Player player)
     public void BeginAnew()
     {
         Points = Falls = 0;
-        idleSteps = Math.Min(idleSteps, LongestAbsence - TimeToArrive);
+        idleSteps = WantsAgain ? 0 : Math.Min(idleSteps, LongestAbsence - TimeToArrive);
         player.BeginLife();
         player.cooldown.ClearAllSkillCD();
         player.InputManager.ClearBattleKeys();
