@@ -43,7 +43,8 @@ public static partial class UILuaHelper
 
     /// <summary>Saves a screenshot as a file, replacing the last one.</summary>
     /// <param name="encodeType">
-    /// The format and the file's extension: "png", "jpg", "tga" or "exr". Anything else saves PNG as ScreenShot.jpg.
+    /// The format and the file's extension: "png", "jpg", "tga" or "exr", in small letters. Anything else saves PNG as
+    /// ScreenShot.jpg.
     /// </param>
     public static string? BuildScreenShotImagePath(Camera? camera, int imgWidth, string? encodeType) =>
         BuildScreenShotImageBytes(camera, imgWidth, encodeType, saveToFile: false) is { } image
