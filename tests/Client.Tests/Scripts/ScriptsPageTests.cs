@@ -12,6 +12,9 @@ public sealed partial class ScriptsPageTests() : StageTest("Glade")
 
         MessengerLuaHelper.AddListener("OnMonsterDead", 3, function(_, spawner, killer, record)
             print("Monster " .. record.monsterID .. " fell, by the player: " .. tostring(killer == hero))
+            if killer then
+                CharacterHelper.AddBuffToCharacter(killer.SceneObject, "Haste", 1, true) -- with the values of tables/StatusEffects.lua
+            end
         end, Supplies)
         MessengerLuaHelper.AddListener("OnPlayerDead", 1, function(_, player)
             print("Player " .. player.playerID .. " fell")
@@ -34,12 +37,17 @@ public sealed partial class ScriptsPageTests() : StageTest("Glade")
         ```
 
         The number is that of the event's arguments. The last argument, here `Supplies`, comes first when the function is called, and all
-        listeners of `Supplies` end with the stage. [content.md](content.md) tells where scripts belong, [panels.md](panels.md) how they make
-        panels.
+        listeners of `Supplies` end with the stage. In a shared fight every client runs the same scripts, and `hero` is another player on
+        each: so what changes the fight is for whom the event names, here `killer`. [content.md](content.md) tells where scripts belong,
+        [panels.md](panels.md) how they make panels.
 
-        Where to look first: `RoomStatic` for the fight and who takes part, `CharacterHelper` for what characters do, `LuaFunctionHelper`
-        for functions that a stage defines and the game calls, `UILuaHelper` and `Tarvex.LuaHelper` for panels. Each name leads to the
-        code, where the members are.
+        Each name leads to the code, where the members are. Where to look first:
+
+        - `RoomStatic`: the fight, who takes part, the objects of the scene, victory and defeat
+        - `CharacterHelper`: what characters do and have, from HP and effects to speech, in a file for each topic
+        - `LuaFunctionHelper`: functions that a stage defines and the game calls
+        - `SimulatedWork`: what happens some seconds later
+        - `UILuaHelper` and `Tarvex.LuaHelper`: panels
 
         This page comes from the code's summaries: change them there, then run the test `ScriptsPage`, which writes it anew.
 
@@ -67,6 +75,7 @@ public sealed partial class ScriptsPageTests() : StageTest("Glade")
         LuaManager.Instance!.DoString(Example, "example.lua");
         Monster monster = World.FindAll<Monster>()[0];
         monster.ChangeHP(-monster.curHP, Self, 0, null, false, 0);
+        Assert.NotNull(Self.statusController!.GetStatusEffect("Haste"));
         World.Run(seconds: 2.5f);
         Assert.Contains(World.FindAll<Engine.Label>(), static label => label.Text.StartsWith("You are weak!"));
         Self.Kill(ignoreDeadState: false);
