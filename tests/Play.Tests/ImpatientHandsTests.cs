@@ -40,6 +40,25 @@ public sealed class ImpatientHandsTests : RoadTest
     }
 
     [Fact]
+    public void Nobody_logs_in_behind_a_menu_that_opened_during_the_film()
+    {
+        Enter("Login");
+        WaitFor("GUI/Screen/Pause");
+        Assert.False(IsShown("Login/LoginPanel/Sign"));
+        World.Tap(Key.Escape);
+        WaitFor("LeavePlace(Clone)");
+        WaitFor("Login/LoginPanel/Sign");
+        World.Tap(Key.Enter);
+        World.Tap(Key.Escape);
+        World.Run(seconds: 2f);
+        Assert.True(IsShown("Login/LoginPanel/Sign"));
+        World.Input.Type("Bea");
+        World.Tap(Key.Enter);
+        WaitFor("Creation");
+        AssertQuiet();
+    }
+
+    [Fact]
     public void Whoever_leaves_while_a_stage_fades_the_screen_arrives_all_the_same()
     {
         SkipLesson();

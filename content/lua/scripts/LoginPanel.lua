@@ -93,8 +93,15 @@ end
 local function ask()
     fade("Title", 1)
     fade("Sign", 1)
-    field():Focus()
     Road.resume = waitForName
+end
+
+-- Behind a menu that was opened during the film, the field would take the keys; it waits until that closes.
+local function askAfterFilm()
+    ask()
+    if Road.isFree() then
+        field():Focus()
+    end
 end
 
 function LoginPanel.Awake(transform)
@@ -109,11 +116,12 @@ function LoginPanel.Start()
     UILuaHelper.AddAnimationEvent(panel.Transform.Parent:Find("LoginFilm"), "Over", -1)
     local known = store:GetText(nameKey, "")
     if known == "" then
-        LobbyHelper.PlayLoginAnimation(ask)
+        LobbyHelper.PlayLoginAnimation(askAfterFilm)
         return
     end
     field().Text = known
     Parts.label(panel, "Sign/Title").Key = "LOGIN_AGAIN"
     LobbyHelper.PlayLoginAnimation(nil)
     ask()
+    field():Focus()
 end
