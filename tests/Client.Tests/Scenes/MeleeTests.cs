@@ -218,6 +218,32 @@ public sealed class MeleeTests : WorldTest
     }
 
     [Fact]
+    public void The_winner_is_seen_in_tall_grass_until_the_next_round()
+    {
+        Click("Alone");
+        World.Run(seconds: 0.2f);
+        room.LockAllCharactersAI();
+        Player winner = room.players[5];
+        Player loser = room.players[6];
+        loser.ChangeHP(-2 * loser.maxHP, winner, ChangeStatus.None, null, ignoreDeadState: false, minHP: 0);
+        Hide();
+        Assert.Equal((winner, true), (room.Ranking[0].Player, winner.IsGone));
+        room.OnStageEnded();
+        World.Run(seconds: 1f);
+        Assert.Equal((true, false), (winner.IsInCloakGrass(), winner.IsGone));
+        World.FindFirst<MeleeStage>()!.PlayAgain();
+        WaitUntil(() => !room.status.isBattleEnded);
+        Hide();
+        Assert.True(winner.IsGone);
+
+        void Hide()
+        {
+            winner.moveAgent!.Teleport(World.Find("Grass 2")!.GetComponent<KvTransform>()!.position);
+            World.Run(seconds: 0.3f);
+        }
+    }
+
+    [Fact]
     public void Whoever_has_fallen_watches_the_others()
     {
         Click("Alone");

@@ -95,10 +95,14 @@ public class MeleeBoard : Component
     /// <summary>Moves the camera to the winner, and back when the next round begins.</summary>
     private void LookAtWinner()
     {
-        if (isOver)
-            GameMainCamera.Instance.FlyTo(room!.Ranking[0].Player.Transform, FlightTime);
-        else
+        if (!isOver)
+        {
             GameMainCamera.Instance.StopFreeMove(FlightTime);
+            return;
+        }
+        Player first = room!.Ranking[0].Player;
+        first.OnCloakBeFound(); // Or tall grass would hide the winner.
+        GameMainCamera.Instance.FlyTo(first.Transform, FlightTime);
     }
 
     private void TellOfFall(MeleeFighter fallen)
