@@ -114,10 +114,12 @@ public sealed class MeleeTests : WorldTest
         (Player bearer, Player hunter) = (room.players[1], room.players[2]);
         Messenger.Broadcast(MessengerEvents.ON_CREATURE_EAT_FOOD, bearer.playerID, 1, crown);
         Assert.True(room.IsDevils(bearer));
+        Assert.NotNull(World.Find("News"));
         bearer.ChangeHP(-2 * bearer.maxHP, hunter, ChangeStatus.None, null, ignoreDeadState: false, minHP: 0);
         Assert.Equal(hunter, room.Ranking.Single(fighter => fighter.Player == bearer).Victor?.Player);
         Assert.Equal((hunter, 3, false), (room.Ranking[0].Player, Points, room.IsDevils(bearer)));
         Assert.Contains(RoomStatic.GetFoods(EFoodType.Crown), food => food.dropCha == bearer);
+        Assert.Null(World.Find("News")); // It named the bearer.
 
         World.FindFirst<StarShower>()!.Begin();
         World.Run(seconds: 4f);

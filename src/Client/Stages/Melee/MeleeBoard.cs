@@ -12,6 +12,9 @@ public class MeleeBoard : Component
     /// <summary>How many leaders are listed during the fight. The player is always listed as well.</summary>
     private const int Leaders = 3;
 
+    private const string YourCrown = "MELEE_YOUR_CROWN";
+    private const string OthersCrown = "MELEE_CROWN";
+
     private static readonly Color selfColor = new(1f, 0.84f, 0.37f);
     private static readonly Color hurryColor = new(1f, 0.45f, 0.35f);
 
@@ -122,7 +125,9 @@ public class MeleeBoard : Component
     private void TellOfCrown(double playerID)
     {
         if (RoomStatic.GetPlayer((int)playerID) is { } player)
-            Tell(player.isSelf ? "MELEE_YOUR_CROWN" : "MELEE_CROWN", player.playerData.name ?? "");
+            Tell(player.isSelf ? YourCrown : OthersCrown, player.playerData.name ?? "");
+        else if (news!.Key is YourCrown or OthersCrown)
+            News.SetActive(false); // The bearer has fallen.
     }
 
     private void Tell(string key, params object[] values)
