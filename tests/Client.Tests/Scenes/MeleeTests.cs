@@ -339,19 +339,22 @@ public sealed class MeleeTests : WorldTest
     public void No_robot_uses_up_the_skills_of_a_person_who_is_just_arriving()
     {
         using var server = new RelayServer();
-        var battle = new Battle(server, playerCount: 1);
-        World.FindFirst<MeleeStage>()!.address = $"127.0.0.1:{server.Port}";
-        Click("Together");
-        Until(() => World.FindFirst<RelayGuest>() is { IsConnected: true }, server, battle);
-        battle.MakeFrame();
+        Battle battle = Join(server);
         Until(() => LockstepManager.Instance!.frameID > 5, server, battle);
         LVector3[] homes = Positions();
         Until(() => LockstepManager.Instance!.frameID > 50, server, battle);
         Assert.Equal(homes, Positions());
         Until(() => LockstepManager.Instance!.frameID > 100, server, battle);
         Assert.NotEqual(homes, Positions()); // Nobody else comes, so robots play.
+    }
+
+    [Fact]
+    public void The_player_reads_that_a_robot_plays_for_him_as_long_as_he_can_take_over()
+    {
+        using var server = new RelayServer();
+        Battle battle = Join(server);
         SceneObject note = World.FindFirst<MeleeBoard>()!.robot!;
-        Until(() => note.ActiveInHierarchy, server, battle); // In the end for him, too.
+        Until(() => note.ActiveInHierarchy, server, battle);
 
         room.OnStageEnded();
         World.FindFirst<MeleeStage>()!.PlayAgain();
@@ -360,9 +363,24 @@ public sealed class MeleeTests : WorldTest
         Until(() => LockstepManager.Instance!.frameID > start + 100, server, battle);
         Assert.False(note.ActiveInHierarchy); // Whoever wants another round is here.
         Until(() => note.ActiveInHierarchy, server, battle);
+
+        server.Sessions[0].Kick();
+        Until(() => !note.ActiveInHierarchy, server, battle);
+        Assert.NotNull(World.Find("Lost"));
+        Until(() => note.ActiveInHierarchy, server, battle);
         RoomStatic.GetSelfPlayer()!.InputManager.OnBattleKey(BattleKeyType.Attack, BattleKeyState.KeyDown);
         Until(() => !note.ActiveInHierarchy, server, battle);
         Assert.False(RoomStatic.GetSelfPlayer()!.IsAIOn);
+    }
+
+    private Battle Join(RelayServer server)
+    {
+        var battle = new Battle(server, playerCount: 1);
+        World.FindFirst<MeleeStage>()!.address = $"127.0.0.1:{server.Port}";
+        Click("Together");
+        Until(() => World.FindFirst<RelayGuest>() is { IsConnected: true }, server, battle);
+        battle.MakeFrame();
+        return battle;
     }
 
     [Fact]

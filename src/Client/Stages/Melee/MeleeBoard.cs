@@ -52,6 +52,9 @@ public class MeleeBoard : Component
     /// <summary>Seen while a robot plays for the player, who has pressed no key for some time.</summary>
     public SceneObject? robot;
 
+    /// <summary>Shown while the relay isn't connected. Then the player can't take over from the robot.</summary>
+    public SceneObject? lost;
+
     /// <summary>Announces events such as a change of the crown. Its parent object fades out after a while.</summary>
     public Label? news;
 
@@ -207,6 +210,7 @@ public class MeleeBoard : Component
         MeleeFighter? self = room!.Ranking.FirstOrDefault(static fighter => fighter.Player.isSelf);
         rest?.SceneObject.SetActive(!isOver && self is { Player.isDead: true });
         rest?.Value = self?.Rest ?? 0f;
-        robot?.SetActive(!isOver && self is { Player: { isDead: false, IsAIOn: true } });
+        bool isReplaced = self is { Player: { isDead: false, IsAIOn: true } };
+        robot?.SetActive(isReplaced && !isOver && lost is not { ActiveSelf: true });
     }
 }
