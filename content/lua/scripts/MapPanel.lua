@@ -66,6 +66,7 @@ local function talk(isTalking)
     hasJustGreeted = isTalking
     if isTalking then
         speech:SetActive(true)
+        -- Fades in for as long as a double click takes.
         Engine.AlphaTween.Begin(speech, 0.4, 1).FinishedOnce = function() hasJustGreeted = false end
         leave()
         map:EnableNPCCamera(map:GetSceneObject("Pip/Look"))

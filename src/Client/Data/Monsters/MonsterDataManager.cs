@@ -107,7 +107,7 @@ public static class MonsterDataManager
 
     public static BaseFXConfig? GetMonsterBaseFXConfig(string configID) => effects.Find(configID);
 
-    /// <summary>The same for a table that names it, whose author is warned if it doesn't exist.</summary>
+    /// <summary>Finds an effect that a table names, and warns its author if there is none.</summary>
     internal static BaseFXConfig? ExpectMonsterBaseFXConfig(string configID)
     {
         effects.Expect(configID);

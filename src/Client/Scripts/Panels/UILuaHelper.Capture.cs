@@ -43,8 +43,8 @@ public static partial class UILuaHelper
 
     /// <summary>Saves a screenshot as a file, replacing the last one.</summary>
     /// <param name="encodeType">
-    /// The format and the file's extension: "png", "jpg", "tga" or "exr", in small letters. Anything else saves PNG as
-    /// ScreenShot.jpg.
+    /// The format and the file's extension: "png", "jpg", "tga" or "exr". In capital letters it is the extension only, and
+    /// the format is PNG. Anything else saves PNG as ScreenShot.jpg.
     /// </param>
     public static string? BuildScreenShotImagePath(Camera? camera, int imgWidth, string? encodeType) =>
         BuildScreenShotImageBytes(camera, imgWidth, encodeType, saveToFile: false) is { } image
