@@ -46,7 +46,7 @@ public sealed partial class Localization
     {
         if (texts.TryGetValue(key, out string? text))
             return text;
-        if (IsLoaded && key.Contains('_') && Key().IsMatch(key) && missing.Add(key))
+        if (IsLoaded && Key().IsMatch(key) && missing.Add(key))
             Log.Warning($"There is no text with the key {key}");
         return key;
     }
