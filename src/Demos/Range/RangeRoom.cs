@@ -2,11 +2,13 @@ using Engine;
 using KvPackSystem;
 using Lockstep;
 
-/// <summary>A shooting range. The archer demonstrates all shots in turn until the player presses a key.</summary>
+/// <summary>A shooting range. If the player presses no key, the archer demonstrates all shots in turn.</summary>
 public class RangeRoom : SoloRoom
 {
     private const int StepsBetweenShots = 34;
-    private const int FirstShot = 15;
+
+    /// <summary>The demonstration begins when the hint has faded.</summary>
+    private const int StepsToRead = 340;
     private const int FullHP = 200;
 
     private SharedCause choice = null!;
@@ -18,11 +20,11 @@ public class RangeRoom : SoloRoom
     /// <summary>The script that loads the tables, and defines the functions in "Range" that are called here.</summary>
     public string script = "";
 
-    /// <summary>The chosen shot.</summary>
+    /// <summary>The chosen shot; the script begins with the first one.</summary>
     public string Shot { get; private set; } = "";
 
     private bool isShowing = true;
-    private int steps;
+    private int steps = -StepsToRead;
 
     public override InputManager Inputs => archer!.InputManager;
 
@@ -36,7 +38,7 @@ public class RangeRoom : SoloRoom
     public override void OnFixedUpdate()
     {
         isShowing &= !Inputs.GetBattleKeyStates().Contains(BattleKeyState.KeyDown);
-        if (isShowing && steps % StepsBetweenShots == FirstShot)
+        if (isShowing && steps >= 0 && steps % StepsBetweenShots == 0)
             Show(shots[steps / StepsBetweenShots % shots.Length]);
         steps++;
         base.OnFixedUpdate();
@@ -49,6 +51,7 @@ public class RangeRoom : SoloRoom
         choice = new(this, TakeChosen) { IsForOne = true };
         SonantBankLoader.LoadBanks();
         Begin(archer!, script, "Range.archer");
+        Shot = shots[0];
         GetFightableCharacters().ForEach(static fighter => fighter.maxHP = fighter.curHP = FullHP);
     }
 

@@ -73,6 +73,17 @@ public class RangeSceneTests : WorldTest
         Assert.InRange(seen.y, 100f, World.Screen.Height - 100f);
     }
 
+    [Fact]
+    public void Without_a_key_the_archer_demonstrates_the_shots_once_the_hint_has_faded()
+    {
+        World.Open("Range");
+        Widget hint = World.Find("GUI/Hint")!.GetComponent<Widget>()!;
+        WaitUntil(static () => BaseRoom.current!.Projectiles.All.Any());
+        Assert.Equal(0f, hint.Alpha);
+        string first = World.FindFirst<RangeRoom>()!.Shot;
+        WaitUntil(() => World.FindFirst<RangeRoom>()!.Shot != first);
+    }
+
     /// <summary>The name without the suffixes that the pool adds.</summary>
     private static string NameOf(SceneObject shot) => shot.Name.Split("Projectile")[0].Replace("(Clone)", "");
 }
