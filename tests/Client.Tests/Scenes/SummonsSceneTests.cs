@@ -34,6 +34,8 @@ public sealed class SummonsSceneTests() : StageTest("Summons")
     [Fact]
     public void Helpers_fight_for_the_hero_and_show_him_the_jars_before_the_next_wave_comes()
     {
+        Assert.Empty(Monsters); // The player can read the hint first.
+        RunUntil(static () => Monsters.Length > 0, seconds: 5f);
         Monster[] first = Monsters;
         World.Tap(Key.H);
         World.Run(seconds: 0.1f);

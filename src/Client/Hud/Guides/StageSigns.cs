@@ -8,7 +8,7 @@ public class StageSigns : Component
     public WaveBehavior? waves;
     public Label? wave;
 
-    protected override void OnFrame() => ShowWave((waves!.Number, CountMonsters()));
+    protected override void OnFrame() => ShowWave((Math.Max(waves!.Number, 1), CountMonsters()));
 
     private static int CountMonsters()
     {

@@ -6,7 +6,7 @@ public class WaveBehavior : RoomBehavior
     /// <summary>The commands that spawn the waves, each after the previous wave's death.</summary>
     public RoomCommandHandler[] waves = [];
 
-    /// <summary>Seconds between two waves.</summary>
+    /// <summary>Seconds before each wave.</summary>
     public int pause;
 
     /// <summary>The number of the current wave, from 1; 0 before the first.</summary>
@@ -24,12 +24,17 @@ public class WaveBehavior : RoomBehavior
     private void BeginNext()
     {
         if (Number == waves.Length)
-        {
             End();
-            return;
-        }
+        else if (pause == 0)
+            Send();
+        else
+            this.InStepAfter(pause, Send);
+    }
+
+    private void Send()
+    {
         RoomCommandHandler wave = waves[Number++];
-        wave.onFinished = pause == 0 || Number == waves.Length ? BeginNext : () => this.InStepAfter(pause, BeginNext);
+        wave.onFinished = BeginNext;
         wave.Reactivate();
     }
 }
