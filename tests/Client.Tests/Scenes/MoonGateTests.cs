@@ -81,6 +81,21 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
         Assert.StartsWith("Then who", line.Text);
     }
 
+    [Fact]
+    public void Whoever_beats_the_wisps_at_once_hears_nothing_of_their_healer()
+    {
+        World.Run(seconds: 5f);
+        Part<RoomCommandBehavoir>("Wisps").SetActivated(true);
+        WaitUntil(() => World.FindFirst<Monster>() != null);
+        World.Run(seconds: 1f);
+        foreach (Monster monster in World.FindAll<Monster>())
+            monster.Kill(ignoreDeadState: false);
+        Label tip = Part<Transform>("GUI").Find("Tip/Text")!.GetComponent<Label>()!;
+        World.Run(seconds: 7f);
+        Assert.True(Part<RoomCommandHandler>("Last supper").isActivated);
+        Assert.DoesNotContain("healer", tip.Text);
+    }
+
     [Theory]
     [InlineData(-10.5f)]
     [InlineData(10.5f)]
