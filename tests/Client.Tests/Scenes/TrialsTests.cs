@@ -71,6 +71,7 @@ public sealed class TrialsTests() : StageTest("Trials")
         shadow.player.Kill(ignoreDeadState: false);
         World.Run(seconds: 1f);
         Assert.StartsWith("The plate is back", Aim);
+        LuaFunctionHelper.OpenGameTipUI!("lantern", 30f, null);
         StandAt(0f, 0f);
         World.Run(seconds: 2f);
         Assert.False(IsSnowing);
@@ -184,6 +185,8 @@ public sealed class TrialsTests() : StageTest("Trials")
         World.Run(seconds: 0.5f);
         WaitUntil(RoomStatic.IsLockingCharactersAI); // Waits for Pip's dialogue.
         ListenToPip();
+        World.Run(seconds: 0.4f);
+        Assert.False(World.Find("Room/GUI/Tip") is { ActiveSelf: true } tip && tip.GetComponent<Widget>()!.Alpha > 0f);
         Assert.Equal("Spring: step into the rings and wake the trees", Aim);
         for (int tree = 1; tree <= 3; tree++)
         {
