@@ -46,7 +46,7 @@ public sealed class HeroTests : WorldTest
     public void Everybody_trains_as_himself(string hero, string skill, string answer)
     {
         World.Open("Shrine");
-        LuaManager.Instance!.DoString($"require('Server').player().hero = '{hero}'", "test");
+        Choose(hero, Key.K, skill);
         World.Unload(World.Scenes[^1]);
         World.Open("Duel");
         World.Run(seconds: 0.8f);
@@ -184,26 +184,34 @@ public sealed class HeroTests : WorldTest
         return self;
     }
 
-    /// <param name="skill">What the hero has on that key, whatever the game gives him.</param>
+    /// <inheritdoc cref="Choose"/>
     private Player Enter(string hero, Key key = default, string? skill = null)
     {
         World.Open("Glade");
         World.Run(seconds: 0.1f);
-        LuaManager scripts = LuaManager.Launch();
-        scripts.DoString($"require('Server').player().hero = '{hero}'", "test");
-        scripts.DoString(
-            $$"""
-            for _, skill in ipairs(require 'tables.Skills') do
-                if skill.stateName == '{{skill}}' then
-                    Heroes.{{hero}}.skillIDs[{{Array.IndexOf(skillKeys, key)
-                + 1}}] = { skillID = skill.skillID, level = 1 }
-                end
-            end
-            """,
-            "test"
-        );
+        Choose(hero, key, skill);
         World.FindFirst<ScriptedStage>()!.PlayAgain();
         World.Run(seconds: 0.5f);
         return RoomStatic.GetSelfPlayer()!;
+    }
+
+    /// <param name="skill">What the hero has on that key, whatever the game gives him.</param>
+    private static void Choose(string hero, Key key, string? skill)
+    {
+        int slot = Array.IndexOf(skillKeys, key) + 1;
+        LuaManager
+            .Launch()
+            .DoString(
+                $$"""
+                require('Server').player().hero = '{{hero}}'
+                require 'Heroes'
+                for _, skill in ipairs(require 'tables.Skills') do
+                    if skill.stateName == '{{skill}}' then
+                        Heroes.{{hero}}.skillIDs[{{slot}}] = { skillID = skill.skillID, level = 1 }
+                    end
+                end
+                """,
+                "test"
+            );
     }
 }
