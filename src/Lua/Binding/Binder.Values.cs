@@ -74,7 +74,7 @@ public sealed partial class Binder
         if (!functions.TryGetValue(code, out var function))
         {
             var invoke = Overload.OfDelegate(code.GetType());
-            function = new HostFunction(code.Method.Name, call => invoke.Run(this, call, code, 0));
+            function = new HostFunction(call => invoke.Run(this, call, code, 0));
             if (IsClosed)
                 return function;
             linksOfFunctions.GetOrCreateValue(function).Original = code;

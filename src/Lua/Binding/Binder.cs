@@ -25,7 +25,7 @@ public sealed partial class Binder
     public Binder(LuaState state)
     {
         State = state;
-        Equality = new HostFunction("equals", call => BoundType.AreEqual(this, call));
+        Equality = new HostFunction(call => BoundType.AreEqual(this, call));
         state.HostMetatable = MetatableOf;
     }
 

@@ -95,7 +95,7 @@ internal sealed partial class BoundType
             PropertyInfo property when IsUsable(property.PropertyType) && property.GetIndexParameters().Length == 0 =>
                 LuaValue.FromObject(new DataMember(property, isWritable: !ReservesMemory(property, name))),
             Type nested => binder.ClassTableOf(nested) ?? Nothing,
-            MethodInfo when GroupOf(name, found) is { } group => new HostFunction(name, group.Run),
+            MethodInfo when GroupOf(name, found) is { } group => new HostFunction(group.Run),
             null => ListenersOf(name),
             _ => Nothing,
         };
@@ -109,7 +109,7 @@ internal sealed partial class BoundType
         var data = Describe("", MembersNamed(name[(name.IndexOf('_') + 1)..])).Content as DataMember;
         if (data is not { IsWritable: true } || !data.Type.IsSubclassOf(typeof(MulticastDelegate)))
             return Nothing;
-        return new HostFunction(name, new MethodGroup(binder, name, [Overload.OfListeners(data, adds)]).Run);
+        return new HostFunction(new MethodGroup(binder, name, [Overload.OfListeners(data, adds)]).Run);
     }
 
     private MemberInfo[] MembersNamed(string name)

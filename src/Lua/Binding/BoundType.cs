@@ -36,9 +36,9 @@ internal sealed partial class BoundType
             return;
         classTable.Metatable = new LuaTable(0, 4)
         {
-            [Names.Index] = new HostFunction("index", call => Read(call, null)),
-            [Names.NewIndex] = new HostFunction("newindex", call => Write(call, null)),
-            [Names.Call] = new HostFunction(type.Name, Create),
+            [Names.Index] = new HostFunction(call => Read(call, null)),
+            [Names.NewIndex] = new HostFunction(call => Write(call, null)),
+            [Names.Call] = new HostFunction(Create),
             [Names.Metatable] = Hidden,
         };
     }
@@ -52,21 +52,18 @@ internal sealed partial class BoundType
     {
         var metatable = new LuaTable(0, 16)
         {
-            [Names.Index] = new HostFunction("index", call => Read(call, call[0].Content)),
-            [Names.NewIndex] = new HostFunction("newindex", call => Write(call, call[0].Content)),
+            [Names.Index] = new HostFunction(call => Read(call, call[0].Content)),
+            [Names.NewIndex] = new HostFunction(call => Write(call, call[0].Content)),
             [Names.Equal] = binder.Equality,
-            [Names.ToText] = new HostFunction("tostring", call => call.Return(call[0].Content?.ToString() ?? "")),
+            [Names.ToText] = new HostFunction(call => call.Return(call[0].Content?.ToString() ?? "")),
             [Names.Metatable] = Hidden,
         };
         if (type.IsAssignableTo(typeof(ICollection)))
-            metatable[Names.Length] = new HostFunction("length", call => call.Return(call.Host<ICollection>(0).Count));
+            metatable[Names.Length] = new HostFunction(call => call.Return(call.Host<ICollection>(0).Count));
         foreach (var (name, method, operands) in Operators)
         {
             if (Operator(method) != null)
-                metatable[name] = new HostFunction(
-                    method,
-                    call => Operate(method, new(call.Thread, call.First, operands))
-                );
+                metatable[name] = new HostFunction(call => Operate(method, new(call.Thread, call.First, operands)));
         }
         return metatable;
     }

@@ -45,7 +45,7 @@ internal static class BaseLibrary
         Mark(globals, "xpcall", BuiltIn.HandledCall);
 
         LuaValue next = Mark(globals, "next", BuiltIn.Next);
-        LuaValue nextItem = new HostFunction("ipairs", NextItem) { BuiltIn = BuiltIn.NextIndex };
+        LuaValue nextItem = new HostFunction(NextItem) { BuiltIn = BuiltIn.NextIndex };
         state.AddFunctions(
             globals,
             ("pairs", call => call.Return(next, call.Table(0), default)),

@@ -41,7 +41,7 @@ internal static class CoroutineLibrary
     private static int Wrap(LuaCall call)
     {
         var coroutine = Create(call);
-        return call.Return(new HostFunction("wrap", inner => ResumeWrapped(inner, coroutine)));
+        return call.Return(new HostFunction(inner => ResumeWrapped(inner, coroutine)));
     }
 
     private static int ResumeWrapped(LuaCall call, LuaThread coroutine)

@@ -15,16 +15,16 @@ internal static class PackageLibrary
         package["loaders"] = loaders;
         package["path"] = "";
         package["cpath"] = "";
-        loaders.Append(new HostFunction("preload", call => FindPreloaded(call, preload)));
-        loaders.Append(new HostFunction("source", FindInSource));
+        loaders.Append(new HostFunction(call => FindPreloaded(call, preload)));
+        loaders.Append(new HostFunction(FindInSource));
         state.AddFunctions(state.Globals, ("module", Module), ("require", call => Require(call, package)));
 
-        preload["bit"] = new HostFunction("bit", BitLibrary.Load);
-        preload["cjson"] = new HostFunction("cjson", JsonLibrary.Load);
-        preload["lpeg"] = new HostFunction("lpeg", PegLibrary.Load);
-        preload["socket.core"] = new HostFunction("socket.core", NetworkLibrary.LoadSocket);
-        preload["mime.core"] = new HostFunction("mime.core", NetworkLibrary.LoadMime);
-        preload["cjson.safe"] = new HostFunction("cjson.safe", JsonLibrary.LoadSafe);
+        preload["bit"] = new HostFunction(BitLibrary.Load);
+        preload["cjson"] = new HostFunction(JsonLibrary.Load);
+        preload["lpeg"] = new HostFunction(PegLibrary.Load);
+        preload["socket.core"] = new HostFunction(NetworkLibrary.LoadSocket);
+        preload["mime.core"] = new HostFunction(NetworkLibrary.LoadMime);
+        preload["cjson.safe"] = new HostFunction(JsonLibrary.LoadSafe);
     }
 
     private static readonly LuaValue BeingLoaded = LuaValue.FromObject(new object());

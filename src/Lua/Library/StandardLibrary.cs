@@ -28,6 +28,6 @@ internal static class StandardLibrary
     public static void AddFunctions(this LuaState state, LuaTable table, params (string, HostCode)[] functions)
     {
         foreach (var (name, code) in functions)
-            table.Set(state.Intern(name), new HostFunction(name, code));
+            table.Set(state.Intern(name), new HostFunction(code));
     }
 }

@@ -74,7 +74,7 @@ internal static partial class StringLibrary
         string subject = call.String(0).Bytes;
         string pattern = call.String(1).Bytes;
         int next = 0;
-        return call.Return(new HostFunction("gmatch", NextMatch));
+        return call.Return(new HostFunction(NextMatch));
 
         int NextMatch(LuaCall inner)
         {

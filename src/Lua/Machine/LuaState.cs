@@ -79,8 +79,7 @@ public sealed partial class LuaState
     }
 
     /// <summary>Makes a C# function known under a dotted global name.</summary>
-    public void Define(string path, HostCode code) =>
-        this[path] = new HostFunction(path[(path.LastIndexOf('.') + 1)..], code);
+    public void Define(string path, HostCode code) => this[path] = new HostFunction(code);
 
     /// <summary>
     /// Compiles a chunk without running it. Its name is what tracebacks show: a file name, or "=text" for anything else.

@@ -12,11 +12,8 @@ public abstract class LuaFunction
 public delegate int HostCode(LuaCall call);
 
 /// <summary>A function written in C#.</summary>
-public sealed class HostFunction(string name, HostCode code) : LuaFunction
+public sealed class HostFunction(HostCode code) : LuaFunction
 {
-    /// <summary>Used by C# code only; in error messages a function is named as the calling script names it.</summary>
-    public string Name { get; } = name;
-
     internal readonly HostCode Code = code;
 
     /// <summary>Set for the few functions that the machine carries out itself.</summary>

@@ -143,21 +143,15 @@ public class HostTests
     {
         var monster = new Monster();
         var metatable = new LuaTable();
-        metatable["__index"] = new HostFunction("get", call => call.Return(call.Host<Monster>(0).Health));
-        metatable["__newindex"] = new HostFunction(
-            "set",
-            call =>
-            {
-                call.Host<Monster>(0).Health = call.Number(2);
-                return call.Return();
-            }
-        );
-        metatable["__add"] = new HostFunction(
-            "add",
-            call => call.Return(call.Host<Monster>(0).Health + call.Number(1))
-        );
-        metatable["__call"] = new HostFunction("call", call => call.Return(call.Count));
-        metatable["__tostring"] = new HostFunction("text", call => call.Return("a monster"));
+        metatable["__index"] = new HostFunction(call => call.Return(call.Host<Monster>(0).Health));
+        metatable["__newindex"] = new HostFunction(call =>
+        {
+            call.Host<Monster>(0).Health = call.Number(2);
+            return call.Return();
+        });
+        metatable["__add"] = new HostFunction(call => call.Return(call.Host<Monster>(0).Health + call.Number(1)));
+        metatable["__call"] = new HostFunction(call => call.Return(call.Count));
+        metatable["__tostring"] = new HostFunction(call => call.Return("a monster"));
         state.HostMetatable = host => host is Monster ? metatable : null;
         state["m"] = state.Wrap(monster);
 
