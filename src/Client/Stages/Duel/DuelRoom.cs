@@ -15,8 +15,6 @@ public class DuelRoom : Room
     /// <summary>How near the player has to come to see who hides in tall grass.</summary>
     private const float Sight = 4f;
 
-    private Player player = null!;
-
     /// <summary>The script that sets the table "Duel" with the data of both fighters.</summary>
     public string script = "";
 
@@ -24,6 +22,7 @@ public class DuelRoom : Room
     public Transform? start;
     public Player? partner;
 
+    private Player player = null!;
     private int fallenSteps;
     private int idleSteps = StepsToRead;
     private int restSteps;
