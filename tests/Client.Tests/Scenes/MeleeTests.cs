@@ -353,6 +353,8 @@ public sealed class MeleeTests : WorldTest
     {
         using var server = new RelayServer();
         Battle battle = Join(server);
+        Player self = RoomStatic.GetSelfPlayer()!;
+        self.SetInvincibleStatusMaskAlways(InvincibleStatusMask.Invincible); // The fallen read something else.
         SceneObject note = World.FindFirst<MeleeBoard>()!.robot!;
         Until(() => note.ActiveInHierarchy, server, battle);
 
@@ -368,9 +370,9 @@ public sealed class MeleeTests : WorldTest
         Until(() => !note.ActiveInHierarchy, server, battle);
         Assert.NotNull(World.Find("Lost"));
         Until(() => note.ActiveInHierarchy, server, battle);
-        RoomStatic.GetSelfPlayer()!.InputManager.OnBattleKey(BattleKeyType.Attack, BattleKeyState.KeyDown);
+        self.InputManager.OnBattleKey(BattleKeyType.Attack, BattleKeyState.KeyDown);
         Until(() => !note.ActiveInHierarchy, server, battle);
-        Assert.False(RoomStatic.GetSelfPlayer()!.IsAIOn);
+        Assert.False(self.IsAIOn);
     }
 
     private Battle Join(RelayServer server)
