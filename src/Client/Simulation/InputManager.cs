@@ -59,6 +59,9 @@ public partial class InputManager
     /// </summary>
     public bool HasKeyInHand { get; internal set; }
 
+    /// <summary>Whether the player presses any key, such as for running.</summary>
+    internal bool IsAnyKeyDown => Array.IndexOf(keyStates, BattleKeyState.KeyDown) >= 0;
+
     /// <summary>Requests a key's state, always for the player on this machine.</summary>
     public void OnBattleKey(BattleKeyType battleKeyType, BattleKeyState battleKeyState)
     {

@@ -37,7 +37,7 @@ public class RangeRoom : SoloRoom
 
     public override void OnFixedUpdate()
     {
-        isShowing &= !Inputs.GetBattleKeyStates().Contains(BattleKeyState.KeyDown);
+        isShowing &= !Inputs.IsAnyKeyDown;
         if (isShowing && steps >= 0 && steps % StepsBetweenShots == 0)
             Show(shots[steps / StepsBetweenShots % shots.Length]);
         steps++;

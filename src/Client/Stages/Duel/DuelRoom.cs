@@ -31,8 +31,7 @@ public class DuelRoom : Room
     {
         base.OnFixedUpdate();
         bool isSomebodyDown = !player.SceneObject.ActiveSelf || !partner!.SceneObject.ActiveSelf;
-        bool isPlaying = player.InputManager.GetBattleKeyStates().Contains(BattleKeyState.KeyDown);
-        idleSteps = isPlaying ? 0 : idleSteps + 1;
+        idleSteps = player.InputManager.IsAnyKeyDown ? 0 : idleSteps + 1;
         bool mustWait = isSomebodyDown || IsLockingCharactersAI() || idleSteps > StepsToRead;
         restSteps = mustWait ? StepsToBreathe : restSteps - 1;
         Spar.Think(partner!, player, mayStrike: restSteps <= 0);

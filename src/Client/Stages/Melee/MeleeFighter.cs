@@ -12,14 +12,6 @@ public sealed class MeleeFighter(Player player)
     /// </summary>
     private const int TimeToArrive = 60;
 
-    private static readonly BattleKeyType[] keys =
-    [
-        BattleKeyType.Move,
-        BattleKeyType.Attack,
-        BattleKeyType.Skill,
-        MeleeRoom.AgainKey,
-    ];
-
     private string? robotName;
     private int fallenSteps;
     private int idleSteps = LongestAbsence - TimeToArrive;
@@ -80,8 +72,7 @@ public sealed class MeleeFighter(Player player)
     {
         if (player.isDead)
             return;
-        bool isPlaying = Array.Exists(keys, player.InputManager.IsBattleKeyDown);
-        idleSteps = isPlaying ? 0 : idleSteps + 1;
+        idleSteps = player.InputManager.IsAnyKeyDown ? 0 : idleSteps + 1;
         player.EnableAI(idleSteps >= LongestAbsence);
     }
 
