@@ -9,7 +9,7 @@ MessengerLuaHelper.AddListener("TutorialEvent", 1, function(sign)
     end
     local book = RoomStatic.FindSceneObject("FencingBook")
     book:FindChild("Window"):SetActive(false)
-    if Lesson.isRunning() then -- A double click asks twice.
+    if Lesson.isRunning() then -- Or the others would be held twice, and released once.
         return
     end
     RoomStatic.HoldOthers(true)
