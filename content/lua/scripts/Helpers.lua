@@ -4,6 +4,15 @@ local cjson = require "cjson.safe"
 jsonEncode = cjson.encode
 jsonDecode = cjson.decode
 
+-- The position of a value in a list; nil if it isn't there.
+function indexOf(list, value)
+    for i, item in ipairs(list) do
+        if item == value then
+            return i
+        end
+    end
+end
+
 -- A deep copy.
 function deepcopy(value, copies)
     if type(value) ~= "table" then

@@ -1,4 +1,5 @@
 -- Replaces the game's server: stores the players and their progress.
+require "Helpers"
 local json = require "cjson.safe"
 
 local Server = { name = "Home" }
@@ -10,15 +11,6 @@ local stages = { "Glade", "MoonGate", "LongNight", "Trials" }
 
 -- The heroes to choose from.
 Server.heroes = { "Knight", "Mage", "Ranger" }
-
-local function isHero(name)
-    for _, hero in ipairs(Server.heroes) do
-        if hero == name then
-            return true
-        end
-    end
-    return false
-end
 
 local function newPlayer(name)
     return { name = name, hero = Server.heroes[1], gold = 0, won = {} }
@@ -67,7 +59,7 @@ local function repair(account)
     end
     account.creatures = sift(account.creatures, isCreature)
     account.outfits = sift(account.outfits, isOutfit)
-    if not isHero(account.hero) then -- The player chooses again.
+    if not indexOf(Server.heroes, account.hero) then -- The player chooses again.
         account.hero, account.hasChosen = Server.heroes[1], nil
     end
     return account
@@ -156,12 +148,8 @@ function Server.keepOutfit(hero, outfit)
 end
 
 function Server.isOpen(stage)
-    for i, name in ipairs(stages) do
-        if name == stage then
-            return i == 1 or player.won[stages[i - 1]] == true
-        end
-    end
-    return true
+    local i = indexOf(stages, stage) or 1 -- All other places are open, like the first stage.
+    return i == 1 or player.won[stages[i - 1]] == true
 end
 
 -- The last open stage.
@@ -181,11 +169,8 @@ end
 
 -- The next stage; nil after the last one.
 function Server.nextStage(stage)
-    for i, name in ipairs(stages) do
-        if name == stage then
-            return stages[i + 1]
-        end
-    end
+    local i = indexOf(stages, stage)
+    return i and stages[i + 1]
 end
 
 function Server.hasWonRoad()

@@ -12,15 +12,6 @@ local pieces = {
     weapon = { "Sword", "Bow", "Staff" },
 }
 
--- The position of a value in a list; nil if it isn't there.
-local function find(list, value)
-    for i, item in ipairs(list) do
-        if item == value then
-            return i
-        end
-    end
-end
-
 local heroName = Server.player().hero
 local own = ({ Knight = 1, Ranger = 2, Mage = 3 })[heroName]
 local outfit = Server.outfit(heroName)
@@ -28,11 +19,11 @@ local outfit = Server.outfit(heroName)
 -- The positions of the pieces that the hero wears, at first his own.
 local worn = {}
 for part, choice in pairs(pieces) do
-    worn[part] = find(choice, outfit[part]) or own
+    worn[part] = indexOf(choice, outfit[part]) or own
 end
 
 local levels = { 1, 2, 3 }
-local stars = find(levels, outfit.stars) or 0
+local stars = indexOf(levels, outfit.stars) or 0
 
 local function keep()
     local kept = { stars = stars }
