@@ -94,6 +94,7 @@ public class RebornTests : BuffTest
         Food food = prey.SceneObject.AddComponent<Food>();
         robot.CurFoodTarget = food;
         Return();
+        Assert.False(food.isAITarget); // Somebody else ate the former one; the new one is there for all.
         food.isAITarget = true; // Now another robot wants it.
         robot.CurFoodTarget = null;
         Assert.True(food.isAITarget);

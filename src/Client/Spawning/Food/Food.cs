@@ -130,6 +130,7 @@ public partial class Food : GameplayObject
     {
         base.OnDespawned(pool);
         Leave();
+        isAITarget = false; // Its robot no longer finds the food, and so can't free it.
         isDropItem = false;
         dropper = null;
     }
