@@ -130,6 +130,30 @@ public sealed class HeroTests : WorldTest
         }
     }
 
+    [Theory]
+    [InlineData("Mage", "Meteor", "Burst")]
+    [InlineData("Ranger", "ArrowRain", "Rain")]
+    public void A_throw_comes_down_on_its_mark(string hero, string skill, string impact)
+    {
+        Player self = EnterAlone(hero, Key.L, skill);
+        self.transform3D.position = LVector3.zero;
+        World.Run(seconds: 0.5f);
+        Vector3 pointed = GameMainCamera.Instance.camera!.WorldToScreen(new(-5f, 0f, 0f));
+        World.Input.MoveMouse(new(pointed.x, pointed.y));
+        World.Input.Press(Key.L);
+        World.Run(seconds: 0.3f);
+        Vector3 mark = World.Find("AttackScope")!.Transform.Position;
+        World.Input.Release(Key.L);
+        Projectile? shot = null;
+        Patience.Until(
+            () =>
+                (shot = World.FindAll<Projectile>().FirstOrDefault(flying => flying.fsm?.currentState?.name == impact))
+                != null,
+            () => World.Step()
+        );
+        Assert.InRange(Vector3.Distance(mark, shot!.transform3D.position.ToVector3()), 0f, 0.1f);
+    }
+
     [Fact]
     public void The_knights_rush_finds_its_own_way_to_a_monster()
     {

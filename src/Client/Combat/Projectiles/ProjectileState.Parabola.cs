@@ -49,7 +49,8 @@ public partial class ProjectileState
     {
         parabolaTimer += LockstepManager.DeltaTime;
         LFloat time = parabolaTimer;
-        LFloat way = time * parabolaInfo.vCos;
+        // Where it lands, it stays; only what started above the ground still falls.
+        LFloat way = LMath.Min(time, duration - restAfterLanding) * parabolaInfo.vCos;
         LFloat height = time * parabolaInfo.vSin - time * parabolaInfo.gravity * time / 2;
         LVector3 position = parabolaDir * way + LVector3.up * height + parabolaInitPos;
         position.y = LMath.Max(position.y, ground);

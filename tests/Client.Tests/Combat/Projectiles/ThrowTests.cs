@@ -31,9 +31,9 @@ public class ThrowTests : ProjectileTest
                 Assert.True(grenade.transform3D.position.y.RawValue >= 1);
             }
         );
-        // An arc of 45 degrees is a quarter as high as long. It flies on for two steps.
+        // An arc of 45 degrees is a quarter as high as long.
         Assert.Equal(length / 4f, highest, 0.1f);
-        Assert.Equal(length * (1f + 0.1f / (duration - 0.1f)), grenade.transform3D.position.z.ToFloat(), 0.1f);
+        Assert.Equal(length, grenade.transform3D.position.z.ToFloat(), 0.02f);
     }
 
     [Fact]
