@@ -1,6 +1,8 @@
 using System.Text.RegularExpressions;
 using Engine;
 using Lockstep;
+using Lockstep.Collision;
+using Lockstep.Math;
 
 /// <summary>
 /// Every scene that can be opened by name must run without warnings and have its texts in all languages.
@@ -62,12 +64,23 @@ public sealed partial class EverySceneTests : IDisposable
                 && !languages.Contains(label.PlainText)
                 && label.SceneObject.GetComponentInParent<PackDesk>()?.files != label;
 
+    /// <summary>Whatever the scene's author sees in one place is there for the simulation, too.</summary>
+    private static void AssertShown(KvTransform place)
+    {
+        place.Initialize(); // What is still inactive does it later.
+        Vector3 shown = place.Transform.Position;
+        float distance = Vector3.Distance(place.position.ToVector3(), shown);
+        Assert.True(distance < 0.01f, $"{place.SceneObject.Path} is shown at {shown}, but is at {place.position}");
+    }
+
     [Theory]
     [MemberData(nameof(Names))]
     public void Opens_and_runs(string name)
     {
         using var world = new World { Paths = WorldTest.OwnPaths };
         Scene scene = world.Open(name);
+        foreach (KvTransform place in world.FindAll<KvTransform>(includeInactive: true))
+            AssertShown(place);
         world.Run(seconds: 0.5f);
         Assert.NotEmpty(scene.Roots);
         Assert.NotNull(world.FindFirst<Camera>());
