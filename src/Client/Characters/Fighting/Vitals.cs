@@ -153,9 +153,14 @@ public sealed class Vitals(FightableCharacter character)
         return HPChangeEffect.None;
     }
 
-    /// <summary>The sum within the limits. If they cross, the lower one wins.</summary>
-    private static int Add(int value, int amount, int min, int max) =>
-        (int)Math.Max(min, Math.Min(max, (long)value + amount));
+    /// <summary>
+    /// The sum within the limits. If they cross, the lower one wins. A loss from below the lower limit changes nothing.
+    /// </summary>
+    private static int Add(int value, int amount, int min, int max)
+    {
+        int sum = (int)Math.Max(min, Math.Min(max, (long)value + amount));
+        return amount < 0 ? Math.Min(value, sum) : sum;
+    }
 
     private bool CanChange(int amount) => amount != 0 && character.interactive && !character.isDead;
 
