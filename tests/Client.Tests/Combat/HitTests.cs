@@ -62,6 +62,7 @@ public class HitTests : DuelTest
     public void A_lethal_hit_is_told_in_a_fixed_order()
     {
         Player self = attacker;
+        self.fsm!.ChangeInitState();
         self.playerData.skillIDs.Add(7);
         self.cooldown.SetupSkillCoolDownData(new() { skillID = 7, cdTime = 8 });
         self.cooldown.Reset();

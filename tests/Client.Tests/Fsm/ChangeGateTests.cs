@@ -125,6 +125,17 @@ public class ChangeGateTests : FsmTest
     }
 
     [Fact]
+    public void What_is_asked_for_before_the_first_tick_isnt_undone_by_it()
+    {
+        Vantrels fresh = MakeFigure(States);
+        fresh.ChangeActiveStateByName("Run", null);
+        TakeCalls();
+        Tick(fresh);
+        Assert.Equal("ask tired, act Run", TakeCalls());
+        Assert.Equal("Idle", fresh.previousState!.name);
+    }
+
+    [Fact]
     public void What_a_destroyed_state_opened_is_closed_by_the_next_change()
     {
         machine.currentState!.Destroy();

@@ -56,6 +56,16 @@ public class StagePartTests()
     }
 
     [Fact]
+    public void A_gate_that_has_just_appeared_can_be_opened()
+    {
+        Begin();
+        Gate gate = Find<Gate>("Door").SceneObject.Copy().GetComponent<Gate>()!;
+        gate.Open();
+        gate.OnFixedUpdate();
+        Assert.True(gate.IsInOpenStates());
+    }
+
+    [Fact]
     public void A_robots_part_ends_when_a_script_removes_the_robot()
     {
         Player? robot = null;

@@ -62,6 +62,9 @@ public partial class Vantrels
         if (SceneObject.IsResting)
             return;
         SimulatedState.Touch("A state");
+        // Otherwise the first tick would replace the requested state by the initial one.
+        if (newState != initialState && !isChanging)
+            ChangeInitState();
         changeCount++;
         if (Decide(newState) is not { } state)
             return;

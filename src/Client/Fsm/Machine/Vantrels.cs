@@ -7,7 +7,9 @@ using Lockstep.Collision;
 /// </summary>
 public partial class Vantrels : AIComponent
 {
-    /// <summary>Entered by the first tick, and by the object's start and respawn.</summary>
+    /// <summary>
+    /// Entered by the first tick or by the first request for another state, and by the object's start and respawn.
+    /// </summary>
     public BaseState? initialState;
 
     /// <summary>

@@ -18,12 +18,14 @@ public class Gate : Component, ITriggerListener
 
     public void Open()
     {
+        fsm.OrNone()?.ChangeInitState();
         if (IsInCloseStates())
             SendCustomRoomMessage("Opened");
     }
 
     public void Close()
     {
+        fsm.OrNone()?.ChangeInitState();
         if (IsInOpenStates())
             SendCustomRoomMessage("Closed");
     }
