@@ -51,11 +51,25 @@ function Heroes.equip(player)
     return player
 end
 
--- A monster with a hero's body uses the AI of robots.
+-- The hero with that careerID, or else the shadow.
+local function findHero(careerID)
+    for name, hero in pairs(Heroes) do
+        if type(hero) == "table" and hero.careerID == careerID then
+            return name
+        end
+    end
+    return "Shadow"
+end
+
+-- A monster with a hero's body uses the AI of robots. Its heroID says whose skills it has, and its heroMoveSpeed may
+-- differ from that hero's.
 function MonsterDataManager.setupMonsterPlayer(figure, monster)
     local fighter = Tarvex.LuaHelper.GetComponent(figure, "Player")
-    monster.hero, monster.isRobot, monster.aiEnabled = "Shadow", true, true
-    fighter:SetupRobotAI(Heroes.Shadow.mind, nil)
+    monster.hero, monster.isRobot, monster.aiEnabled = findHero(monster.currentHeroID), true, true
+    if monster.moveSpeed == 0 then
+        monster.moveSpeed = nil
+    end
+    fighter:SetupRobotAI(Heroes[monster.hero].mind, nil)
     fighter:Initialize(Heroes.equip(monster), nil)
 end
 

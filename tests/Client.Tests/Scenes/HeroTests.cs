@@ -199,6 +199,42 @@ public sealed class HeroTests : WorldTest
         Assert.Equal("Break", jar.GetComponent<Vantrels>()!.currentState!.name);
     }
 
+    [Theory]
+    [InlineData("Knight", 1)]
+    [InlineData("Mage", 2)]
+    [InlineData("Ranger", 3)]
+    public void A_monster_with_a_heros_body_fights_like_him(string hero, int heroID)
+    {
+        Player self = EnterAlone(hero);
+        LuaManager
+            .Launch()
+            .DoString(
+                $$"""
+                MonsterDataManager.InitMonsterData {
+                    { monsterID = 99, prefab = 'Fighters/{{hero}}', tag = 'Shadow', heroID = {{heroID}}, fxScale = '1.5' },
+                }
+                """,
+                "test"
+            );
+        var wave = new RoomCommandData { commandType = RoomCommandType.SpawnMonster };
+        wave.monsterData.monsterInfos.Add(
+            new()
+            {
+                monsterID = 99,
+                level = 1,
+                networkID = 900,
+                faction = (int)FactionEnum.Monster,
+            }
+        );
+        RoomCommandImplementerManager.Instance!.AssignImplementer(wave, World.FindFirst<RoomCommandHandler>()!);
+        MonsterPlayer? twin = null;
+        Patience.Until(() => (twin = World.FindFirst<MonsterPlayer>()) != null, () => World.Step());
+        Assert.Equal(KnownSkills.StatesOf(self), KnownSkills.StatesOf(twin!.player));
+        Assert.Equal(self.playerData.moveSpeed, twin.player.playerData.moveSpeed);
+        Patience.Until(() => self.curHP < self.maxHP, () => World.Step());
+        Assert.Equal(new Vector3(1.5f, 1.5f, 1.5f), twin.player.factionEffect!.Transform.LocalScale);
+    }
+
     /// <inheritdoc cref="Enter"/>
     private Player EnterAlone(string hero, Key key = default, string? skill = null)
     {

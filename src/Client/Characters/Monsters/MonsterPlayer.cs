@@ -119,6 +119,9 @@ public class MonsterPlayer : Component, IMonster, ISpawnListener
         info["property"] = (int)CharacterProperty.None;
         MonsterDataManager.SetupMonsterPlayer(SceneObject, info);
         player.strategyLevel = strategyLevel;
+        // Not earlier, since new data reset it. Not every monster has one.
+        if (SceneObjects.IsValidScale(data.fxScale))
+            player.fxScale = data.fxScale;
     }
 
     private void OnDead(FightableCharacter? attacker, FightableCharacter dead)

@@ -9,5 +9,14 @@ public partial class Player
     public override int maxTP => playerData.maxTP;
     public override int attack => playerData.attack;
     public override int defence => playerData.defence;
-    public override Vector3 fxScale => playerData.fxScale;
+
+    public override Vector3 fxScale
+    {
+        get => playerData.fxScale;
+        set
+        {
+            playerData.fxScale = value;
+            factionEffect.OrNone()?.Transform.LocalScale = value;
+        }
+    }
 }
