@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep.Math;
 
 public class FactionTests : WorldTest
 {
@@ -44,6 +45,19 @@ public class FactionTests : WorldTest
         Assert.Same(far, Find(CharacterFindMode.Closest, 9f));
         far.isDead = true;
         Assert.Same(near, Find(CharacterFindMode.Closest, 9f));
+    }
+
+    [Fact]
+    public void An_attack_that_reaches_nobody_may_turn_to_whom_the_settings_find()
+    {
+        var settings = new SceneObject("Settings").AddComponent<GameGlobalSettings>();
+        settings.attackLockingOptions.defaultLockInfo = new() { lockInAngle = 30, lockInDistance = 4 };
+        var reach = new AutoLockInfo { lockInAngle = 30, lockInDistance = 1 };
+        Assert.Null(FactionManager.Instance.FindOpponentToLock(self, LVector3.right, reach, enableDefaulLock: false));
+        Assert.Same(
+            near,
+            FactionManager.Instance.FindOpponentToLock(self, LVector3.right, reach, enableDefaulLock: true)
+        );
     }
 
     [Fact]

@@ -111,12 +111,15 @@ public partial class FactionManager
     {
         FindOpponents(character, null);
         GameGlobalSettings.AttackLockingOptions? usual = GameGlobalSettings.Instance?.attackLockingOptions;
-        if (lockInfo.lockingPreference == LockingPreference.UseDefault && usual != null)
-            lockInfo.lockingPreference = usual.defaultLockingPref;
-        FightableCharacter? found = Targeting.FindOpponentToLock(candidates, character, dir, lockInfo);
-        return found == null && enableDefaulLock && usual != null
-            ? Targeting.FindOpponentToLock(candidates, character, dir, usual.defaultLockInfo)
-            : found;
+        FightableCharacter? found = Find(lockInfo);
+        return found == null && enableDefaulLock && usual != null ? Find(usual.defaultLockInfo) : found;
+
+        FightableCharacter? Find(AutoLockInfo info)
+        {
+            if (info.lockingPreference == LockingPreference.UseDefault && usual != null)
+                info.lockingPreference = usual.defaultLockingPref;
+            return Targeting.FindOpponentToLock(candidates, character, dir, info);
+        }
     }
 
     private List<FightableCharacter> FindOpponents(FightableCharacter? character, Predicate<FightableCharacter>? filter)
