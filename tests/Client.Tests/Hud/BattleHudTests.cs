@@ -228,4 +228,15 @@ public class BattleHudTests : HudTest
         Template.Read(World, """{ "template": "BattleHud", "components": { "EarlyPiece": {} } }""").Copy();
         Assert.True(World.Ui.HudRoot!.FindChild("TipText(Clone)")!.ActiveInHierarchy);
     }
+
+    [Fact]
+    public void A_monster_that_comes_during_a_film_shows_its_loss_at_the_first_blow()
+    {
+        Hud.SetActive(false);
+        Monster monster = Join<Monster>(7);
+        Messenger.Broadcast<FightableCharacter, bool>(MessengerEvents.ON_ENABLE_FLOATING_CHAR_INFO, monster, false);
+        Hud.SetActive(true);
+        monster.ChangeHP(-25, Self, ChangeStatus.None, null, ignoreDeadState: true, minHP: 0);
+        Assert.Equal(0.75f, Assert.Single(Infos).FindDescendant("HP")!.GetComponent<ProgressBar>()!.Value);
+    }
 }

@@ -84,4 +84,18 @@ public class BubbleTests : HudTest
         speaker.OpenDiagloue3D("none");
         Assert.Contains("no dialog3DID none", Messages);
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_said_during_a_film_can_be_read_after_it(bool isRichText)
+    {
+        Hud.SetActive(false);
+        Character guest = Join<FightableCharacter>(8);
+        guest.OpenDialogue3DWithText("Hello", isRichText);
+        Hud.SetActive(true);
+        World.Step();
+        string? html = World.Ui.HudRoot!.GetComponentsInChildren<RichText>().SingleOrDefault()?.Html;
+        Assert.Equal(isRichText ? ("", "Hello") : ("Hello", null), (Saying, html));
+    }
 }

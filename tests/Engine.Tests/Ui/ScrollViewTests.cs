@@ -176,4 +176,13 @@ public class ScrollViewTests : UiTest
         StepSeconds(2f);
         Assert.Equal("Row 9", RowAt(0f));
     }
+
+    [Fact]
+    public void A_child_that_was_chosen_before_the_start_is_centred()
+    {
+        CenterOnChild center = view.SceneObject.AddComponent<CenterOnChild>();
+        center.CenterOn(view.SceneObject.FindChild("Row 9")!.Transform);
+        StepSeconds(2f);
+        Assert.Equal("Row 9", RowAt(0f));
+    }
 }

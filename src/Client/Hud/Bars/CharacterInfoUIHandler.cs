@@ -17,6 +17,7 @@ public class CharacterInfoUIHandler : Component
     private Remembered<FightableCharacter> shown;
     private TableHandle? luaHandler;
     private int hpBarBase;
+    private bool isReady;
     private HpPanel? hp;
     private BuffRow? buffs;
 
@@ -32,6 +33,7 @@ public class CharacterInfoUIHandler : Component
         shown = cha;
         if (shown.OrNone() is not { } character)
             return;
+        Prepare();
         Introduce(character);
         hp?.Reset();
         ShowState(character);
@@ -44,6 +46,7 @@ public class CharacterInfoUIHandler : Component
             return;
         UIGlobalSettings.SingleModeBattleUISetting looks = UIGlobalSettings.Looks.singleModeBattleUISetting;
         bool isFriend = FactionManager.Instance.IsFriendlyFaction(character, self);
+        Prepare();
         hp?.Paint(isFriend ? looks.friendHPColor : looks.oppoHPColor);
     }
 
@@ -52,14 +55,34 @@ public class CharacterInfoUIHandler : Component
 
     /// <summary>Shows other HP in the bar until the character's own change.</summary>
     /// <returns>Whether the shown values changed.</returns>
-    public bool UpdateHPValue(int cur, int max) => hp?.ShowHP(cur, max) == true;
+    public bool UpdateHPValue(int cur, int max)
+    {
+        Prepare();
+        return hp?.ShowHP(cur, max) == true;
+    }
 
     /// <summary>Shows another shield in the bar until the character's own changes.</summary>
     /// <returns>Whether the shown value changed.</returns>
-    public bool UpdateHPShieldValue(int shield) => hp?.ShowShield(shield) == true;
-
-    protected override void OnCreated()
+    public bool UpdateHPShieldValue(int shield)
     {
+        Prepare();
+        return hp?.ShowShield(shield) == true;
+    }
+
+    protected override void OnCreated() => Prepare();
+
+    protected override void OnFrame()
+    {
+        if (shown.OrNone() is { } character)
+            ShowState(character);
+    }
+
+    /// <summary>Finds the parts of the panel, which may get its character before it is first shown.</summary>
+    private void Prepare()
+    {
+        if (isReady)
+            return;
+        isReady = true;
         if (Transform.Find("HP") is { } top)
             hp = new(top);
         if (Transform.Find("Buffs/Buff") is { } template)
@@ -67,12 +90,6 @@ public class CharacterInfoUIHandler : Component
         // Unused parts of the prefab.
         Transform.Find("Armor")?.SceneObject.SetActive(false);
         Transform.Find("SP")?.SceneObject.SetActive(false);
-    }
-
-    protected override void OnFrame()
-    {
-        if (shown.OrNone() is { } character)
-            ShowState(character);
     }
 
     private void ShowState(FightableCharacter character)

@@ -4,6 +4,7 @@ using Engine;
 public class UIAnimatedSlider : Component
 {
     private ProgressBar? slider;
+    private bool isReady;
 
     public ProgressBar? shandow;
 
@@ -13,9 +14,14 @@ public class UIAnimatedSlider : Component
     [NotData]
     public float value
     {
-        get => slider?.Value ?? 0f;
+        get
+        {
+            Prepare();
+            return slider?.Value ?? 0f;
+        }
         set
         {
+            Prepare();
             if (slider == null || slider.Value == value)
                 return;
             slider.Value = value;
@@ -24,15 +30,21 @@ public class UIAnimatedSlider : Component
         }
     }
 
-    protected override void OnCreated()
-    {
-        slider = GetComponent<ProgressBar>();
-        value = 1f;
-    }
+    protected override void OnCreated() => Prepare();
 
     protected override void OnFrame()
     {
         if (slider != null && shandow.IsAlive() && shandow.Value > slider.Value)
             shandow.Value = MathF.Max(slider.Value, shandow.Value - shandowAnimSpeed);
+    }
+
+    /// <summary>Begins with a full bar. The first value may come before the bar is first shown.</summary>
+    private void Prepare()
+    {
+        if (isReady)
+            return;
+        isReady = true;
+        slider = GetComponent<ProgressBar>();
+        value = 1f;
     }
 }

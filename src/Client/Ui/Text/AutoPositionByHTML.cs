@@ -14,6 +14,9 @@ public class AutoPositionByHTML : Component
             html.LaidOut += OnLaidOut;
     }
 
+    /// <summary>Lays the text out again, since that may have happened before this was first shown.</summary>
+    protected override void OnStart() => html.OrNone()?.UpdateLayout();
+
     protected override void OnDestroyed() => html.OrNone()?.LaidOut -= OnLaidOut;
 
     private void OnLaidOut(float width, float height)

@@ -30,8 +30,6 @@ public class RollingMessage : Component
 
     private float remainTime;
     private float rollingTime;
-    private Transform? textTr;
-    private Transform? bgTr;
     private Action? onFinished;
 
     public State state { get; private set; }
@@ -49,19 +47,19 @@ public class RollingMessage : Component
     public bool InitText(string msg)
     {
         rollingTime = 0f;
-        if (!textTr.IsAlive() || !bgTr.IsAlive())
+        if (!text.IsAlive() || !bg.IsAlive())
         {
-            textTr.OrNone()?.LocalPosition = Vector3.Zero;
+            text.OrNone()?.Transform.LocalPosition = Vector3.Zero;
             return false;
         }
         SetAlpha(1f);
-        text!.Text = msg;
+        text.Text = msg;
         text.UpdateAnchors();
         float half = text.Width / 2f;
-        float left = FindEdge(bg!.Width / -2f) + minPadding;
+        float left = FindEdge(bg.Width / -2f) + minPadding;
         float right = FindEdge(bg.Width / 2f) - minPadding;
         bool fits = text.Width <= right - left;
-        textTr.LocalPosition = fits ? Vector3.Zero : new(left + half, 0f, 0f);
+        text.Transform.LocalPosition = fits ? Vector3.Zero : new(left + half, 0f, 0f);
         if (!fits)
             rollingTime = (left + text.Width - right) / rollingSpeed;
         return true;
@@ -70,8 +68,8 @@ public class RollingMessage : Component
     /// <summary>Converts an x coordinate of the background to the space of the text's position.</summary>
     private float FindEdge(float place)
     {
-        Vector3 edge = bgTr!.TransformPoint(new(place, 0f, 0f));
-        return textTr!.Parent?.InverseTransformPoint(edge).x ?? edge.x;
+        Vector3 edge = bg!.Transform.TransformPoint(new(place, 0f, 0f));
+        return text!.Transform.Parent?.InverseTransformPoint(edge).x ?? edge.x;
     }
 
     public void SetAlpha(float alpha) => alphaSprite.OrNone()?.Alpha = alpha;
@@ -85,11 +83,9 @@ public class RollingMessage : Component
 
     protected override void OnCreated()
     {
-        textTr = text.OrNone()?.Transform;
-        bgTr = bg.OrNone()?.Transform;
-        if (textTr == null)
+        if (!text.IsAlive())
             Log.Warning($"Text is not set for RollingMessage of {SceneObject.Name}");
-        if (bgTr == null)
+        if (!bg.IsAlive())
             Log.Warning($"Bg is not set for RollingMessage of {SceneObject.Name}");
     }
 
@@ -102,7 +98,7 @@ public class RollingMessage : Component
         if (remainTime <= 0f)
             BeginNext();
         if (state == State.Rolling)
-            textTr.OrNone()?.LocalPosition += new Vector3(-rollingSpeed * seconds, 0f, 0f);
+            text.OrNone()?.Transform.LocalPosition += new Vector3(-rollingSpeed * seconds, 0f, 0f);
         else if (state == State.Closing && closeTime > 0f)
             SetAlpha(remainTime / closeTime);
     }

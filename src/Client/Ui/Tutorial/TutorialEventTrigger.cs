@@ -27,29 +27,38 @@ public class TutorialEventTrigger : Component
 
     public TriggerInfo[] triggers = [];
 
-    private readonly Dictionary<Condition, string> events = [];
+    private Dictionary<Condition, string>? events;
+
+    /// <summary>At first those that the panel sets. Lessons may change them before the panel is first shown.</summary>
+    private Dictionary<Condition, string> Events
+    {
+        get
+        {
+            if (events != null)
+                return events;
+            events = [];
+            foreach (TriggerInfo trigger in triggers)
+                AddTrigger(trigger.condition, trigger.eventID);
+            return events;
+        }
+    }
 
     /// <summary>Sets the event that a condition raises, replacing an earlier one.</summary>
     public void AddTrigger(Condition condition, string eventID)
     {
         if (!string.IsNullOrEmpty(eventID))
-            events[condition] = eventID;
+            Events[condition] = eventID;
     }
 
-    public void RemoveTrigger(Condition condition) => events.Remove(condition);
+    public void RemoveTrigger(Condition condition) => Events.Remove(condition);
 
     public void TriggerIf(Condition condition)
     {
-        if (events.TryGetValue(condition, out string? eventID))
+        if (Events.TryGetValue(condition, out string? eventID))
             Messenger.Broadcast(MessengerEvents.TUTORIAL_EVENT, eventID);
     }
 
-    protected override void OnCreated()
-    {
-        foreach (TriggerInfo trigger in triggers)
-            AddTrigger(trigger.condition, trigger.eventID);
-        TriggerIf(Condition.OnAwake);
-    }
+    protected override void OnCreated() => TriggerIf(Condition.OnAwake);
 
     protected override void OnEnabled() => TriggerIf(Condition.OnEnable);
 

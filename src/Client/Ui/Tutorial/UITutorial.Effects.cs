@@ -9,7 +9,6 @@ public partial class UITutorial
     public float fxDepth = 10f;
 
     private readonly Dictionary<FXKey, Remembered<SceneObject>> fxMap = [];
-    private Plane fxPlane;
 
     /// <summary>Plays an effect over a widget until <see cref="StopUIFX"/>.</summary>
     /// <param name="pos">The widget's name, or its path from the top.</param>
@@ -20,7 +19,7 @@ public partial class UITutorial
         var key = new FXKey(fxName, pos);
         UIUtils.StopUIFX(fxMap.GetValueOrDefault(key).OrNone());
         fxMap[key] = null;
-        UIUtils.PlayUIFX(fxName, fxPlane, pos, follow: false, effect => OnPlayed(key, effect));
+        UIUtils.PlayUIFX(fxName, UIUtils.PlaneAt(fxDepth), pos, follow: false, effect => OnPlayed(key, effect));
     }
 
     public void StopUIFX(string fxName, string pos)

@@ -121,7 +121,6 @@ public partial class UITutorial : Component
 
     protected override void OnCreated()
     {
-        fxPlane = UIUtils.PlaneAt(fxDepth);
         tutoRoot = Transform.Find("Frame");
         mask = tutoRoot?.SceneObject.GetComponentInChildren<TutorialMask>(includeInactive: true);
         mask?.Setup();

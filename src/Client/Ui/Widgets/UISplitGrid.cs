@@ -3,6 +3,7 @@ using Engine;
 /// <summary>A bar of tiles that each stand for a fixed amount of HP. Its length stays the same.</summary>
 public class UISplitGrid : Component
 {
+    private bool isReady;
     private int perGridValue;
     private Sprite? targetSprite;
     private int initSpriteWidth;
@@ -10,6 +11,7 @@ public class UISplitGrid : Component
 
     public void SetPerGridValue(int newValue, int maxValue)
     {
+        Prepare();
         if (newValue == perGridValue)
             return;
         perGridValue = newValue;
@@ -20,6 +22,7 @@ public class UISplitGrid : Component
 
     public void UpdateGridsWithValue(int maxValue)
     {
+        Prepare();
         if (!targetSprite.IsAlive())
             return;
         float tiles = perGridValue > 0 ? MathF.Max((float)maxValue / perGridValue, 1f) : 1f;
@@ -27,8 +30,14 @@ public class UISplitGrid : Component
         targetSprite.Transform.LocalScale = initSpriteScale with { x = 1f / tiles };
     }
 
-    protected override void OnCreated()
+    protected override void OnCreated() => Prepare();
+
+    /// <summary>Measures the bar before its first change, which may come before the bar is first shown.</summary>
+    private void Prepare()
     {
+        if (isReady)
+            return;
+        isReady = true;
         perGridValue = UIGlobalSettings.Looks.commonBattleUISetting.hpValuePerGrid;
         targetSprite = GetComponent<Sprite>();
         initSpriteWidth = targetSprite?.Width ?? 0;

@@ -11,6 +11,13 @@ public class UIToggledCollider : Component
 
     protected override void OnCreated() => GetComponent<Toggle>()?.Changed += Toggle;
 
+    /// <summary>The toggle may have changed before.</summary>
+    protected override void OnEnabled()
+    {
+        if (GetComponent<Toggle>() is { } toggle)
+            Toggle(toggle);
+    }
+
     private void Toggle(Toggle toggle)
     {
         if (!Enabled)

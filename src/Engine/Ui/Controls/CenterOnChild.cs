@@ -49,7 +49,10 @@ public sealed class CenterOnChild : Component
     {
         if (View is { } scroll)
             scroll.Released += Recenter;
-        Recenter();
+        if (CenteredObject.IsAlive()) // It was chosen before the list was first shown.
+            CenterOn(CenteredObject.Transform);
+        else
+            Recenter();
     }
 
     protected internal override void OnDestroyed()

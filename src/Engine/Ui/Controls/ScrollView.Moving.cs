@@ -24,6 +24,7 @@ public sealed partial class ScrollView
     {
         Momentum = Vector2.Zero;
         keepsPlace = true;
+        firstAmount = null;
         target = localPosition;
         onTargetReached = reached;
     }
@@ -109,6 +110,12 @@ public sealed partial class ScrollView
 
     protected internal override void OnLateFrame()
     {
+        if (firstAmount is { } amount)
+        {
+            seenAreas = 0;
+            firstAmount = null;
+            SetDragAmount(amount.x, amount.y);
+        }
         float seconds = World.Clock.RealDelta;
         if (IsDragging)
             Measure(seconds);

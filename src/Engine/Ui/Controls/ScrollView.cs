@@ -26,9 +26,13 @@ public enum ScrollEffect
 /// Lets the player scroll a clipped panel by dragging anything in it. Placed on the panel's object, which it moves; the
 /// clip region stays in place on the screen.
 /// </summary>
+[FrameOrder(FrameOrder.Default + 1)] // After the layout of its content.
 public sealed partial class ScrollView : Component, IDragSurface
 {
     private Panel? panel;
+
+    /// <summary>The position that was asked for before the content could be measured.</summary>
+    private Vector2? firstAmount;
 
     public ScrollMovement Movement { get; set; } = ScrollMovement.Vertical;
     public Vector2 CustomMovement { get; set; } = Vector2.One;
@@ -83,6 +87,10 @@ public sealed partial class ScrollView : Component, IDragSurface
     /// <summary>Scrolls at once to a position from (0, 0) at the upper left to (1, 1) at the lower right.</summary>
     public void SetDragAmount(float x, float y, bool updatesBars = true)
     {
+        if (!IsRunning || seenAreas < 0)
+            firstAmount = new(x, y);
+        if (!IsRunning)
+            return;
         Halt();
         keepsPlace = false;
         (Rect content, Rect view) = Measure();
