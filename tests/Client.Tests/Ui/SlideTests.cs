@@ -73,4 +73,30 @@ public class SlideTests : PanelTest
             World.Step();
         Assert.Equal(0.5f, bar.FindChild("Shadow")!.GetComponent<ProgressBar>()!.Value, 0.001f);
     }
+
+    [Fact]
+    public void A_part_that_appears_moves_the_way_it_is_told_to()
+    {
+        SceneObject item = AddPanel(
+                "GUI",
+                """
+                { "name": "Item", "components": {
+                  "PositionTween": { "enabled": false, "to": [100, 0, 0], "duration": 0.4 }, "UIPlayTweenEx": { "direction": "Reverse" }
+                } }
+                """
+            )
+            .FindChild("Item")!;
+        UIPlayTweenEx player = item.GetComponent<UIPlayTweenEx>()!;
+        foreach (int end in (int[])[0, 100, 0])
+        {
+            player.direction = end == 0 ? UIPlayTweenEx.Direction.Reverse : UIPlayTweenEx.Direction.Forward;
+            item.SetActive(false);
+            item.SetActive(true);
+            Assert.Equal(100f - end, item.Transform.LocalPosition.x);
+            Wait(0.2f);
+            Assert.InRange(item.Transform.LocalPosition.x, 30f, 70f);
+            Wait(0.3f);
+            Assert.Equal(end, item.Transform.LocalPosition.x);
+        }
+    }
 }

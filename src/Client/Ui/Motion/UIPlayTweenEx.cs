@@ -30,8 +30,8 @@ public class UIPlayTweenEx : Component
             return;
         foreach (Tweener tween in tweenerList.Where(static tween => tween.IsAlive()))
         {
-            tween.ResetToBeginning();
             tween.Play(direction == Direction.Forward ? TweenDirection.Forward : TweenDirection.Reverse);
+            tween.ResetToBeginning(); // Which end that is depends on the direction.
         }
     }
 
