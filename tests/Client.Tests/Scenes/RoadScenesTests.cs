@@ -289,6 +289,23 @@ public sealed class RoadScenesTests : WorldTest
     }
 
     [Fact]
+    public void The_map_opens_at_the_island_that_the_player_comes_from()
+    {
+        World.Open("WorldMap");
+        string[] islands = [.. WorldMap.Instance!.stages.Select(static island => island.SceneObject.Name)];
+        foreach (string island in islands)
+        {
+            World.Unload(World.Scenes[^1]);
+            LuaManager.Instance!.DoString($"require('Road').former = '{island}'", "test");
+            World.Open("WorldMap");
+            World.Run(seconds: 0.5f);
+            Vector3 way =
+                Find($"World/Maps/Isles/StageRoot/{island}").Transform.Position - Find("World/Eye").Transform.Position;
+            Assert.True(way.ClearY().Magnitude < 0.1f, $"{island} is {way} away");
+        }
+    }
+
+    [Fact]
     public void An_island_of_the_map_is_chosen_by_touching_it()
     {
         World.Open("WorldMap");
