@@ -20,7 +20,7 @@ public partial class BattleUI
             hud.Listen<FightableCharacter>(MessengerEvents.ON_CHARACTER_NAME_CHANGED, ShowName);
             hud.Listen<FightableCharacter>(MessengerEvents.ON_SELF_CHARACRER_RESILIENCE_CHANGED, ShowResilience);
             hud.Listen<int, int, int>(MessengerEvents.ON_PLAYER_EXP_CHANGED, ShowExp);
-            hud.Listen<int>(MessengerEvents.ON_PLAYER_RELIVE, id => Find(id)?.instance.SetActive(true));
+            hud.Listen<int>(MessengerEvents.ON_PLAYER_RELIVE, ShowRevived);
             hud.Listen<string>(MessengerEvents.ON_PLAYER_BECOME_DEVILS, MarkDevils);
             hud.Listen<double>(MessengerEvents.ON_PLAYER_BECOME_CROWN, MarkCrown);
             hud.Listen<FightableCharacter, bool>(MessengerEvents.ON_PLAY_CLOAK, ShowCloaked);
@@ -63,6 +63,14 @@ public partial class BattleUI
         {
             if (character is not Player || RoomStatic.GetPlayer(character.networkID) == character)
                 Find(character)?.instance.SetActive(enabled);
+        }
+
+        /// <summary>After a battle's end, no change of the HP follows that would fill the bar.</summary>
+        private void ShowRevived(int playerID)
+        {
+            Find(playerID)?.instance.SetActive(true);
+            if (RoomStatic.GetPlayer(playerID) is { } player)
+                Refresh(player);
         }
 
         private void ShowName(FightableCharacter character) => Find(character)?.ShowName(character);

@@ -127,6 +127,37 @@ public sealed class MeleeTests : WorldTest
     }
 
     [Fact]
+    public void A_winner_who_has_just_fallen_stands_there_whole_and_the_crown_is_announced_in_the_next_round_too()
+    {
+        const int crown = 6;
+        Click("Alone");
+        World.Run(seconds: 0.2f);
+        room.LockAllCharactersAI();
+        (Player bearer, Player winner) = (room.players[1], room.players[2]);
+        Messenger.Broadcast(MessengerEvents.ON_CREATURE_EAT_FOOD, bearer.playerID, 1, crown);
+        Strike(winner, room.players[3]);
+        Strike(winner, room.players[4]);
+        WaitUntil(() => room.SecondsLeft == 1);
+        Strike(room.players[5], winner);
+        Assert.False(PartOver(winner, "Name").ActiveInHierarchy);
+        WaitUntil(() => room.status.isBattleEnded);
+        World.Run(seconds: 0.2f);
+        Assert.Equal(winner, room.Ranking[0].Player);
+        Assert.True(PartOver(winner, "Name").ActiveInHierarchy);
+        Assert.Equal(1f, PartOver(winner, "HP").GetComponent<ProgressBar>()!.Value);
+        Assert.Null(World.Find("News"));
+
+        World.FindFirst<MeleeStage>()!.PlayAgain();
+        WaitUntil(() => !room.status.isBattleEnded);
+        World.Run(seconds: 0.2f);
+        Assert.True(room.IsDevils(bearer));
+        Assert.NotNull(World.Find("News"));
+
+        static void Strike(Player victor, Player fallen) =>
+            fallen.ChangeHP(-2 * fallen.maxHP, victor, ChangeStatus.None, null, ignoreDeadState: false, minHP: 0);
+    }
+
+    [Fact]
     public void Who_comes_and_goes_has_his_own_name_over_the_figure_that_he_plays()
     {
         Click("Alone");

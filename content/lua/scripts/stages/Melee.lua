@@ -73,6 +73,9 @@ function Melee.onNextRound(winner)
         RoomStatic.GetPlayer(id).playerData.luaData.titleName = id == winner and "MELEE_CHAMPION" or ""
         Growth.beginAnew(id)
     end
+    if bearer ~= 0 then
+        crownGoesTo(bearer) -- Who wears it keeps it, and is announced again.
+    end
 end
 
 local function enter(self)
