@@ -35,7 +35,10 @@ public sealed class SummonsSceneTests() : StageTest("Summons")
     public void Helpers_fight_for_the_hero_and_show_him_the_jars_before_the_next_wave_comes()
     {
         Assert.Empty(Monsters); // The player can read the hint first.
+        Assert.Null(World.Find("Room/GUI/Play/Wave"));
         RunUntil(static () => Monsters.Length > 0, seconds: 5f);
+        World.Step();
+        Assert.NotNull(World.Find("Room/GUI/Play/Wave"));
         Monster[] first = Monsters;
         World.Tap(Key.H);
         World.Run(seconds: 0.1f);

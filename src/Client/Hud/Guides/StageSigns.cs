@@ -1,14 +1,22 @@
 using Engine;
 
-/// <summary>Shows the current wave of the stage and the number of remaining monsters.</summary>
+/// <summary>
+/// Shows the current wave of the stage and the number of remaining monsters, from the first wave on.
+/// </summary>
 public class StageSigns : Component
 {
     private (int Number, int Left) shown = (-1, 0);
 
     public WaveBehavior? waves;
+
+    /// <summary>Hidden together with its parent object.</summary>
     public Label? wave;
 
-    protected override void OnFrame() => ShowWave((Math.Max(waves!.Number, 1), CountMonsters()));
+    protected override void OnFrame()
+    {
+        wave?.Transform.Parent!.SceneObject.SetActive(waves!.Number > 0);
+        ShowWave((waves!.Number, CountMonsters()));
+    }
 
     private static int CountMonsters()
     {
