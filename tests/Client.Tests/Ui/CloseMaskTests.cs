@@ -93,4 +93,28 @@ public class CloseMaskTests : PanelTest
         Assert.False(ShaderController.isCharactBrightnessLower);
         Assert.Empty(Logged);
     }
+
+    [Theory]
+    [InlineData(400, 300, true)]
+    [InlineData(300, 900, true)]
+    [InlineData(300, 900, false)]
+    [InlineData(1600, 400, false)]
+    public void A_backdrop_covers_a_window_of_any_shape(int width, int height, bool isOpenedThere)
+    {
+        if (isOpenedThere)
+            World.Screen.Resize(width, height);
+        AddMask(window);
+        World.Screen.Resize(width, height);
+        window.Transform.LocalPosition = new(300f, 0f, 0f);
+        foreach (Vector2 corner in (Vector2[])[new(2f, 2f), new(width - 2f, height - 2f)])
+        {
+            window.SetActive(true);
+            World.Step();
+            World.Input.PressPointer(1, corner);
+            World.Step();
+            World.Input.ReleasePointer(1);
+            World.Step();
+            Assert.False(window.ActiveSelf);
+        }
+    }
 }

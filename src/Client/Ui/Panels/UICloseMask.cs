@@ -128,7 +128,7 @@ public partial class UICloseMask : Component
         backdrop = item.AddComponent<Sprite>();
         backdrop.Depth = depth;
         backdrop.Color = FindColor();
-        backdrop.SetSize(World.Screen.Width * 2, World.Screen.Height * 2);
+        Cover(backdrop);
         if (World.Ui.FindUiCamera(item.Layer) is { Kind: UiEventKind.World })
             item.AddComponent<BoxCollider>().Size = new(backdrop.Width, backdrop.Height, 1f);
         else
@@ -139,6 +139,23 @@ public partial class UICloseMask : Component
                 CloseByClick();
         };
         ResourceManager.Instance.LoadAtlas(Looks.atlas, ShowPicture)?.Retain(backdrop);
+    }
+
+    /// <summary>
+    /// Makes the backdrop twice as wide and high as the screen, even after the window's next change, so that it still
+    /// covers the screen while its panel moves.
+    /// </summary>
+    private void Cover(Sprite backdrop)
+    {
+        if (SceneObject.GetComponentInParent<UiRoot>()?.GetComponent<Panel>() is not { } screen)
+        {
+            backdrop.SetSize(World.Screen.Width * 2, World.Screen.Height * 2);
+            return;
+        }
+        backdrop.Anchors.Target = screen.SceneObject;
+        backdrop.Anchors.Left.Relative = backdrop.Anchors.Bottom.Relative = -0.5f;
+        backdrop.Anchors.Right.Relative = backdrop.Anchors.Top.Relative = 1.5f;
+        backdrop.UpdateAnchors();
     }
 
     private void ShowPicture(SceneObject? atlas)
