@@ -22,23 +22,25 @@ public class ColliderProxyComponent : Component
 
     public void OnTriggerEvent(ColliderProxy other, ECollisionEvent type)
     {
-        hasCollided |= type != ECollisionEvent.Exit;
+        bool touches = type != ECollisionEvent.Exit;
+        hasCollided |= touches;
         if (IsDebug && type != ECollisionEvent.Stay)
             Log.Info($"{type}");
 
         // Static colliders get no events of their own.
         if (other is { IsStatic: true, EntityObject: ColliderProxyComponent standing })
-            standing.hasCollided |= hasCollided;
+            standing.hasCollided |= touches;
     }
 
-    /// <summary>Gives the renderer its own copy of the material.</summary>
+    /// <summary>Gives the renderer, a skinned one if there is any, its own copy of the first material.</summary>
     protected override void OnStart()
     {
-        Renderer? renderer = SceneObject.GetComponentInChildren<Renderer>();
-        if (renderer?.SharedMaterials is not [{ } shared, ..])
+        Renderer? renderer =
+            SceneObject.GetComponentInChildren<SkinnedMeshRenderer>() ?? SceneObject.GetComponentInChildren<Renderer>();
+        if (renderer?.SharedMaterials is not [{ } shared, .. var others])
             return;
         mat = shared.Copy();
-        renderer.SharedMaterials = [mat];
+        renderer.SharedMaterials = [mat, .. others];
     }
 
     protected override void OnFrame()

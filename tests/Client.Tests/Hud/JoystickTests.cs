@@ -165,4 +165,18 @@ public class JoystickTests : ControlTest
         World.Step();
         Assert.False(stick.isValid);
     }
+
+    [Fact]
+    public void A_plain_button_that_is_hidden_while_it_is_held_lets_go()
+    {
+        Settings.playerControllerSetting.enableChooseSkillDir = false;
+        Hold(Skill, Vector2.Zero, 0.2f);
+        Controls.SceneObject.SetActive(false);
+        Run(0.1f);
+        Controls.SceneObject.SetActive(true);
+        Controls.Lock(true);
+        Hold(Skill, Vector2.Zero, 0.1f);
+        Skill.Lean(null); // The press was refused, so there is nothing to release.
+        Assert.Equal("Skill KeyDown; Skill KeyNone", EndAndTellInputs());
+    }
 }

@@ -71,6 +71,20 @@ public class CutSceneTests()
         Assert.Equal((false, false, false), (eye.ActiveSelf, meat.Enabled, AddMeat().Enabled));
     }
 
+    [Fact]
+    public void A_states_camera_that_ends_after_the_victory_brings_nothing_back_either()
+    {
+        Begin();
+        MeshRenderer meat = AddMeat();
+        var camera = new StateCamera();
+        camera.Show(new SceneObject("Rig"));
+        Assert.False(meat.Enabled);
+        RoomStatic.OnStageEnded();
+        camera.End();
+        World.Run(seconds: 1.5f);
+        Assert.False(meat.Enabled);
+    }
+
     private static MeshRenderer AddMeat()
     {
         MeshRenderer meat = new SceneObject("Meat").AddComponent<MeshRenderer>();

@@ -109,4 +109,19 @@ public sealed class GuideBoardTests : ScriptTest
             (Get<string>("GuideBoardDataManager.GetGuideBoardText('a')"), GuideBoardDataManager.GetGuideBoardText("b"))
         );
     }
+
+    [Fact]
+    public void A_tip_goes_with_its_board_while_the_player_reads_it()
+    {
+        Player self = MakeVisitor(1);
+        QuietRoom.Make(self);
+        GuideBoardLoader board = MakeBoard();
+        board.SceneObject.SetActive(true);
+        Walk(self, 0f);
+        board.SceneObject.SetActive(false);
+        Walk(self, 0f);
+        board.SceneObject.SetActive(true);
+        Walk(self, 0f);
+        Assert.Equal(["add Board/FloatixPivot 1.6", "show Hello", "hide ", "show Hello"], events);
+    }
 }

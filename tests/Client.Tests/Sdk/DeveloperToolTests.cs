@@ -65,13 +65,19 @@ public class DeveloperToolTests : PanelTest
         Assert.Contains("[Profiling] x : A - 0.250; B - 0.500; Total - 0.750; ", Messages);
     }
 
-    [Fact]
-    public void The_frame_rate_is_told_twice_a_second()
+    [Theory]
+    [InlineData(60)]
+    [InlineData(30)]
+    public void The_frame_rate_is_told_twice_a_second(int rate)
     {
         Label label = AddPanel("GUI", """{ "name": "Rate", "components": { "Label": {}, "CalcFPS": {} } }""")
             .GetComponentInChildren<Label>()!;
-        Wait(0.7f);
-        Assert.Equal("60", label.Text);
+        for (int frame = 0; frame < 5 * rate; frame++)
+        {
+            World.Step(1f / rate);
+            Assert.Contains(label.Text, new[] { "", $"{rate}" });
+        }
+        Assert.NotEqual("", label.Text);
     }
 
     [Fact]

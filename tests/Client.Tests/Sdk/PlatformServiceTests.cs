@@ -71,6 +71,23 @@ public sealed class PlatformServiceTests : SdkTest
         Assert.Equal((true, null), (BackKey, World.Find("WebNote(Clone)")));
     }
 
+    [Theory]
+    [InlineData(true, "true")]
+    [InlineData(false, "false")]
+    public void A_page_that_fails_late_leaves_the_next_one_open(bool isClosed, string heard)
+    {
+        WebView view = WebViewManager.Instance.WebViewCom;
+        Open("https://game.example");
+        Action failed = pages.Failed!;
+        if (isClosed)
+            view.Close();
+        Open("https://game.example/more");
+        failed();
+        Assert.Equal((heard, true), (Heard(), view.IsOpen));
+        view.Close();
+        Assert.Equal("true", Heard());
+    }
+
     [Fact]
     public void A_page_may_stay_open()
     {

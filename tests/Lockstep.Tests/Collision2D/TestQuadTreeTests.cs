@@ -30,4 +30,24 @@ public class TestQuadTreeTests : WorldTest
                 Assert.NotEqual(0, box.deg);
         }
     }
+
+    [Fact]
+    public void A_figure_keeps_its_other_materials_and_whoever_was_left_its_colour()
+    {
+        var figure = new SceneObject("Figure");
+        figure.AddComponent<MeshRenderer>();
+        var skin = new SceneObject("Skin").AddComponent<SkinnedMeshRenderer>();
+        skin.Transform.SetParent(figure.Transform);
+        Material belt = new(World.Ui.WidgetShader);
+        skin.SharedMaterials = [new(World.Ui.WidgetShader), belt];
+        var view = figure.AddComponent<ColliderProxyComponent>();
+        var wall = new SceneObject("Wall").AddComponent<ColliderProxyComponent>();
+        var left = new ColliderProxy { IsStatic = true, EntityObject = wall };
+        World.Step();
+        view.OnTriggerEvent(new(), ECollisionEvent.Enter);
+        view.OnTriggerEvent(left, ECollisionEvent.Exit);
+        Assert.Equal((true, false), (view.hasCollided, wall.hasCollided));
+        World.Step();
+        Assert.Equal((view.collidedColor, belt), (skin.SharedMaterials[0]!.Color, skin.SharedMaterials[1]));
+    }
 }

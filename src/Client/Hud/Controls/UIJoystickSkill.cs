@@ -22,6 +22,9 @@ public partial class UIJoystickSkill : UIJoystick
     private float timer;
     private LFloat deflection;
     private bool isStartShowSkill;
+
+    /// <summary>Whether the key is held down by the joystick as a plain button.</summary>
+    private bool isButtonHeld;
     private Remembered<Player> owner;
 
     public Player? ownerPlayer => owner.OrNone();
@@ -82,7 +85,11 @@ public partial class UIJoystickSkill : UIJoystick
     {
         if (!HasSkill)
             return;
-        if (skillCDData.cdTime > LFloat.zero)
+        if (isButtonHeld && !pressed)
+        {
+            HoldButton(false); // Even if the skill rests by now, or the controls are locked.
+        }
+        else if (skillCDData.cdTime > LFloat.zero)
         {
             if (isValid)
                 Stop();
@@ -91,10 +98,9 @@ public partial class UIJoystickSkill : UIJoystick
         {
             base.OnPress(pressed);
         }
-        else if (!pressed || PlayerController.Instance is not { locked: true })
+        else if (pressed && PlayerController.Instance is not { locked: true })
         {
-            InputManager inputs = ownerPlayer!.InputManager;
-            inputs.OnSkillKey(slot, inputs.GetBattleKeyState(pressed));
+            HoldButton(true);
         }
     }
 
@@ -102,6 +108,13 @@ public partial class UIJoystickSkill : UIJoystick
     {
         if (HasSkill && enableChooseSkillDir)
             base.OnDrag(delta);
+    }
+
+    private void HoldButton(bool isHeld)
+    {
+        isButtonHeld = isHeld;
+        InputManager inputs = ownerPlayer!.InputManager;
+        inputs.OnSkillKey(slot, inputs.GetBattleKeyState(isHeld));
     }
 
     private void OnSkillStart()
@@ -154,8 +167,9 @@ public partial class UIJoystickSkill : UIJoystick
     /// <summary>Cancels the skill if the joystick is hidden while held.</summary>
     protected override void OnDisabled()
     {
-        if (IsStarted)
+        if (IsStarted || isButtonHeld)
         {
+            isButtonHeld = false;
             Forget();
             EndShape();
             if (HasSkill)

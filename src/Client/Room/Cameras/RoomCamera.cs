@@ -93,9 +93,11 @@ public class RoomCamera : Component
         ShowLoot(isShown);
     }
 
-    /// <summary>Shows or hides food and rewards, for all films.</summary>
+    /// <summary>Shows or hides food and rewards, for all films. Nothing comes back while the winner is shown.</summary>
     internal static void ShowLoot(bool isShown)
     {
+        if (isShown && RoomStatic.status.isBattleEnded)
+            return;
         BaseRoom.current?.Foods.AreShown = isShown;
         foreach (Reward reward in World.Current.FindAll<Reward>())
             reward.EnableRender(isShown && !reward.isPicked);

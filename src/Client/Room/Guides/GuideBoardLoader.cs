@@ -49,7 +49,13 @@ public class GuideBoardLoader : Component, ITriggerListener
 
     protected override void OnEnabled() => Check(Condition.OnBoardEnabled);
 
-    protected override void OnDisabled() => Check(Condition.OnBoardDisabled);
+    /// <summary>No event follows that would close the tip, even if the player walks away.</summary>
+    protected override void OnDisabled()
+    {
+        Check(Condition.OnBoardDisabled);
+        if (isOpen && openCondition != Condition.OnBoardDisabled)
+            ShowTip(false, "");
+    }
 
     /// <summary>
     /// Registers the tip in the first frame, when the HUD is listening, or later if the board gets its collider later.
@@ -74,7 +80,7 @@ public class GuideBoardLoader : Component, ITriggerListener
 
     private void CheckPlayer(Collider other, Condition condition)
     {
-        if (other.GetComponent<Player>() is { } player && player == RoomStatic.GetSelfPlayer())
+        if (IsRunning && other.GetComponent<Player>() is { } player && player == RoomStatic.GetSelfPlayer())
             Check(condition);
     }
 

@@ -11,6 +11,7 @@ public class WebViewManager : Singleton<WebViewManager>
 
     private WebView? webView;
     private long backKeyTimer;
+    private int latestPage;
 
     /// <summary>The address of the publisher's survey.</summary>
     public string defaultUrl => "https://example.com";
@@ -42,24 +43,32 @@ public class WebViewManager : Singleton<WebViewManager>
     internal void LoadWebViewWithUrl(string? url, Func<WebView?, bool> handler)
     {
         WebView view = WebViewCom;
+        int page = 0;
         bool hasFailed = false;
+        bool wasAsked = false;
         if (!view.Show(url, Fail))
         {
             handler(null);
             return;
         }
+        page = ++latestPage;
         view.ShouldClose += CloseOnce;
         TimeInfoManager.StopTimer(backKeyTimer);
         GameManager.Instance?.enableEscapeKey = false;
 
+        // By then the player may have closed the page, or opened another one, which stays.
         void Fail()
         {
             hasFailed = true;
-            view.Close();
+            if (page == latestPage)
+                view.Close();
+            else if (!wasAsked)
+                CloseOnce(view);
         }
 
         bool CloseOnce(WebView closing)
         {
+            wasAsked = true;
             closing.ShouldClose -= CloseOnce;
             return handler(hasFailed ? null : closing);
         }

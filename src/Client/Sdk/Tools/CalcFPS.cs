@@ -30,7 +30,7 @@ public class CalcFPS : Component
         float passed = World.Clock.RealTime - lastTime;
         if (passed <= interval)
             return;
-        int rate = (int)MathF.Ceiling(frames / passed);
+        int rate = (int)MathF.Round(frames / passed);
         label.OrNone()?.Text = Texts.Small(System.Math.Clamp(rate, 0, 100));
         lastTime = World.Clock.RealTime;
         frames = 0;
