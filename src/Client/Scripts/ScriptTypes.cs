@@ -53,6 +53,7 @@ public static partial class ScriptTypes
     {
         foreach (Type type in all)
             binder.Register(type);
+        Lua.Binder.AcceptNumbers(ReadNumber);
         // Hidden, since it can call methods of any component.
         binder.Hide(typeof(SceneObject), nameof(SceneObject.SendMessage));
         // Hidden, since it can write any file. Scripts use the game's own store, which is in GameSettings.

@@ -55,6 +55,9 @@ public struct LFloat : IEquatable<LFloat>, IComparable<LFloat>
 
     public LFloat(long val) => _val = val * Precision;
 
+    /// <summary>For scripts, whose fractions the constructors above would round.</summary>
+    public LFloat(LFloat val) => _val = val._val;
+
     /// <summary>Takes tenths, the unit of older script data; the text only tells this constructor from the others.</summary>
     public LFloat(string isUseRawVal1000, long rawVal1000) => _val = rawVal1000 * RateOfOldPrecision;
 

@@ -64,6 +64,10 @@ public sealed partial class Binder
     /// <summary>Keeps a public member from the scripts; called before they run.</summary>
     public void Hide(Type type, string member) => hidden.Add((type, member));
 
+    /// <summary>Lets scripts give a number where C# wants a value of this type, such as a fixed-point one.</summary>
+    public static void AcceptNumbers<T>(Func<double, T> read)
+        where T : struct => HostConversion<T>.FromNumber = read;
+
     internal bool IsHidden(MemberInfo member) => hidden.Contains((member.DeclaringType, member.Name));
 
     public void Register<T>(string? path = null) => Register(typeof(T), path);

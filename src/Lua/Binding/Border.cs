@@ -25,7 +25,7 @@ internal static class Border
         if (call.Count == first + 1 && !call.IsAbsentOrNil(first))
         {
             LuaValue only = call[first];
-            bool isElement = only.AsTable != null && Conversion<T>.Instance.Fit(binder, only) >= 0;
+            bool isElement = only.AsTable != null && Conversion<T>.Instance.Fit(binder, only) != Conversion.Misfit;
             if (!isElement && Conversion<T[]>.Instance.TryRead(binder, only, out var array))
                 return array;
         }

@@ -102,7 +102,7 @@ internal sealed class Overload
         return invocation.Run(binder, self, call, first);
     }
 
-    /// <summary>How well the arguments of a call suit; negative if they don't.</summary>
+    /// <summary>How well the arguments of a call suit.</summary>
     public int Fit(Binder binder, LuaCall call)
     {
         int given = call.Count - first;
@@ -120,7 +120,7 @@ internal sealed class Overload
             int fit = isInput
                 ? inputs[i].Conversion.Fit(binder, call[first + i])
                 : FitRemaining(binder, call, first + i);
-            if (fit < 0)
+            if (fit == Conversion.Misfit)
                 return Conversion.Misfit;
             sum += fit;
         }

@@ -75,6 +75,7 @@ public class CharacterHelperTests : RoomTest
     [InlineData("ChangeCharacterHPByRatio('Player1', 0.5)", 10, 150)]
     [InlineData("ChangeCharacterHPByValue('Wolf', -2.9)", 8, 10)]
     [InlineData("ChangePlayerHP('Player1', 0.1, true)", 10, 40)]
+    [InlineData("ChangePlayerHP('Player1', 0.57, true)", 10, 181)]
     [InlineData("ChangePlayerHP('Wolf', 0.1, true)", 10, 10)]
     [InlineData("SetPlayerHP(77)", 10, 77)]
     [InlineData("SetPlayerHPByRatio(0.55)", 10, 5)]

@@ -6,7 +6,9 @@ public class ScriptHelperTests : ScriptTest
     public ScriptHelperTests()
     {
         ClientStart.Prepare(World);
-        Run("helper = Tarvex.LuaHelper json = SimpleJsonHelper");
+        Run(
+            "helper = Tarvex.LuaHelper json = SimpleJsonHelper LFloat = Lockstep.Math.LFloat LVector3 = Lockstep.Math.LVector3"
+        );
     }
 
     [Theory]
@@ -29,6 +31,18 @@ public class ScriptHelperTests : ScriptTest
             expected,
             Get<string>($"(function(...) return select('#', ...) > 0 and tostring(...) or '' end)({expression})")
         );
+
+    [Theory]
+    [InlineData("LFloat(2)", 20000)]
+    [InlineData("LFloat(0.5)", 5000)]
+    [InlineData("LFloat('0.5')", 5000)]
+    [InlineData("LFloat(-0.57)", -5700)]
+    [InlineData("LFloat(1 - 0.9)", 1000)]
+    [InlineData("LFloat(LFloat(1.5))", 15000)]
+    [InlineData("LVector3(0.57, 0, 0).x", 5700)]
+    [InlineData("LVector3('0.57', 0, 0).x", 5700)]
+    public void Fractions_reach_the_simulation_as_they_are_written(string number, long raw) =>
+        Assert.Equal(raw, Get<long>($"{number}._val"));
 
     [Theory]
     [InlineData(59.9996, "00 00 01 00")]

@@ -58,8 +58,16 @@ public class MemberTests : BindingTest
     [InlineData("function() end", "Action")]
     [InlineData("{}", "table")]
     [InlineData("1, 2", "two ints")]
+    [InlineData("'0.5'", "string 0.5")]
     public void A_call_takes_the_overload_that_suits_its_arguments(string arguments, string expected) =>
         Assert.Equal(expected, Run($"return Tools.Pick({arguments})"));
+
+    [Theory]
+    [InlineData("1, 2, 3", "ints")]
+    [InlineData("0.5, 2, 3", "floats")]
+    [InlineData("'0.5', 2, 3", "floats")]
+    public void No_overload_rounds_what_another_one_takes_as_it_is(string arguments, string expected) =>
+        Assert.Equal(expected, Run($"return Tools.Mean({arguments})"));
 
     [Fact]
     public void A_script_function_prefers_a_handle_and_a_delegate_from_C_prefers_a_delegate()
@@ -95,6 +103,7 @@ public class MemberTests : BindingTest
     [InlineData("Tools.ToLong(2^63)", "bad argument #1 to 'ToLong' (9.2233720368548e+18 is out of range for Int64)")]
     [InlineData("Tools.ToInt({})", "bad argument #1 to 'ToInt' (number expected, got table)")]
     [InlineData("Tools.ToInt()", "bad argument #1 to 'ToInt' (number expected, got no value)")]
+    [InlineData("Tools.ToStance(4.6)", "bad argument #1 to 'ToStance' (Stance expected, got 4.6)")]
     [InlineData("actor:Add(1, 2, 3)", "too many arguments (2 expected, got 3)")]
     [InlineData("actor:Ask(Spot())", "bad argument #1 to 'Ask' (Actor expected, got Spot)")]
     [InlineData("actor.Add(1, 2)", "bad argument #1 to 'Add' (Actor expected, got number)")]

@@ -138,6 +138,10 @@ public static class Tools
 
     public static string Pick(int value, int other) => "two ints";
 
+    public static string Mean(int a, int b, int c) => "ints";
+
+    public static string Mean(float a, float b, float c) => "floats";
+
     public static string Load(string name, Action<Actor> loaded) => "delegate";
 
     public static string Load(string name, Lua.FunctionHandle loaded) => "function";

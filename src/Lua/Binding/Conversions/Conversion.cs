@@ -6,7 +6,10 @@ namespace Lua;
 internal abstract class Conversion
 {
     /// <summary>What <see cref="Fit"/> gives for a value that can't become one of this type.</summary>
-    public const int Misfit = -1;
+    public const int Misfit = int.MinValue;
+
+    /// <summary>The fit of a fraction that would be rounded: any other overload that takes the call is better.</summary>
+    public const int Lossy = -100;
 
     /// <summary>The fit of a value that has exactly the type.</summary>
     public const int Exact = 9;

@@ -2,15 +2,16 @@ namespace Lua;
 
 /// <summary>
 /// Passes C# objects and the machine's own classes as they are, and value types as a copy. For an array or list, a
-/// script may also pass a table; for a byte array, a string; for a type with an implicit conversion from numbers, such
-/// as a fixed-point one, a number.
+/// script may also pass a table; for a byte array, a string; for a type named to
+/// <see cref="Binder.AcceptNumbers{T}"/>, a number.
 /// </summary>
 internal sealed class HostConversion<T> : Conversion<T?>
 {
     private delegate bool TableReader(Binder binder, LuaTable table, out T? result);
 
     private static readonly TableReader? FromTable = FindTableReader();
-    private static readonly Func<double, T>? FromNumber = FindNumberReader();
+
+    public static Func<double, T>? FromNumber { get; set; }
 
     public override string Wanted => typeof(T).Name;
 
@@ -21,8 +22,12 @@ internal sealed class HostConversion<T> : Conversion<T?>
         if (value.Content is T)
             return Exact - Distance(value.Content.GetType());
         // An overload for plain numbers wins, except that an integer one would lose a fraction.
-        if (FromNumber != null && value.IsNumber)
-            return value.Number == Math.Floor(value.Number) ? Exact - 3 : Exact - 2;
+        if (FromNumber != null && value.TryGetNumber(out double number))
+        {
+            return !value.IsNumber ? 0
+                : number == Math.Floor(number) ? Exact - 3
+                : Exact - 2;
+        }
         return TryRead(binder, value, out _) ? 2 : Misfit;
     }
 
@@ -40,9 +45,9 @@ internal sealed class HostConversion<T> : Conversion<T?>
         }
         if (value.Content is LuaTable table && FromTable != null)
             return FromTable(binder, table, out result);
-        if (FromNumber != null && value.IsNumber)
+        if (FromNumber != null && value.TryGetNumber(out double number))
         {
-            result = FromNumber(value.Number);
+            result = FromNumber(number);
             return true;
         }
         result = default;
@@ -64,11 +69,6 @@ internal sealed class HostConversion<T> : Conversion<T?>
         }
         return distance;
     }
-
-    private static Func<double, T>? FindNumberReader() =>
-        typeof(T).IsValueType
-            ? typeof(T).GetMethod("op_Implicit", [typeof(double)])?.CreateDelegate<Func<double, T>>()
-            : null;
 
     private static TableReader? FindTableReader()
     {

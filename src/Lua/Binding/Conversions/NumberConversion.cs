@@ -18,8 +18,16 @@ internal sealed class NumberConversion<T> : Conversion<T>
     /// <summary>One more than the largest number, which a double holds exactly even where it can't hold that one.</summary>
     private static readonly double Limit = double.CreateTruncating(T.MaxValue) + 1;
 
-    private static readonly int WholeFit = FitOf(whole: true);
-    private static readonly int FractionFit = FitOf(whole: false);
+    private static readonly int WholeFit = Type.GetTypeCode(typeof(T)) switch
+    {
+        TypeCode.Int32 => Exact,
+        TypeCode.Int64 => Exact - 1,
+        TypeCode.Double => Exact - 2,
+        TypeCode.Single => Exact - 3,
+        _ => 4,
+    };
+
+    private static readonly int FractionFit = typeof(T) == typeof(double) ? Exact : Exact - 1;
 
     public override string Wanted => "number";
 
@@ -27,9 +35,14 @@ internal sealed class NumberConversion<T> : Conversion<T>
     {
         if (!TryRead(binder, value, out _))
             return Misfit;
-        if (!value.IsNumber)
+        if (!value.TryGetNumber(out double number))
             return 0;
-        return value.Number == Math.Floor(value.Number) ? WholeFit : FractionFit;
+        bool isWhole = number == Math.Floor(number);
+        if (IsWhole && !isWhole)
+            return Lossy;
+        return !value.IsNumber ? 0
+            : isWhole ? WholeFit
+            : FractionFit;
     }
 
     public override bool TryRead(Binder binder, LuaValue value, out T result)
@@ -60,19 +73,12 @@ internal sealed class NumberConversion<T> : Conversion<T>
 
     public override string Explain(LuaValue value) =>
         value.TryGetNumber(out _) ? $"{value} is out of range for {typeof(T).Name}" : base.Explain(value);
-
-    private static int FitOf(bool whole) =>
-        Type.GetTypeCode(typeof(T)) switch
-        {
-            TypeCode.Int32 => whole ? Exact : 2,
-            TypeCode.Int64 => whole ? Exact - 1 : 2,
-            TypeCode.Double => whole ? Exact - 2 : Exact,
-            TypeCode.Single => whole ? Exact - 3 : Exact - 1,
-            _ => whole ? 4 : 2,
-        };
 }
 
-/// <summary>Scripts see the members of an enumeration as their numbers.</summary>
+/// <summary>
+/// Scripts see the members of an enumeration as their numbers. A fraction is refused, since rounding would choose some
+/// member.
+/// </summary>
 internal sealed class EnumConversion<T, TNumber> : Conversion<T>
     where T : struct, Enum
     where TNumber : struct, INumberBase<TNumber>, IMinMaxValue<TNumber>
@@ -82,17 +88,21 @@ internal sealed class EnumConversion<T, TNumber> : Conversion<T>
     public override string Wanted => typeof(T).Name;
 
     public override int Fit(Binder binder, LuaValue value) =>
-        value.IsNumber && value.Number == Math.Floor(value.Number) && Number.TryRead(binder, value, out _) ? 3 : Misfit;
+        value.IsNumber && TryRead(binder, value, out _) ? 3 : Misfit;
 
     public override bool TryRead(Binder binder, LuaValue value, out T result)
     {
         bool isNumber = Number.TryRead(binder, value, out var number);
+        bool isFraction = value.TryGetNumber(out double given) && given != Math.Floor(given);
         result = Unsafe.BitCast<TNumber, T>(number);
-        return isNumber;
+        return isNumber && !isFraction;
     }
 
     public override LuaValue ToScript(Binder binder, T value) =>
         Number.ToScript(binder, Unsafe.BitCast<T, TNumber>(value));
+
+    public override string Explain(LuaValue value) =>
+        value.TryGetNumber(out _) ? $"{Wanted} expected, got {value}" : base.Explain(value);
 }
 
 internal sealed class NullableConversion<T> : Conversion<T?>
