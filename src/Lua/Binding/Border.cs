@@ -37,6 +37,28 @@ internal static class Border
         return arguments;
     }
 
+    /// <summary>
+    /// Gives a table the elements of the list that a method got for it, since the method may have filled or sorted that.
+    /// Those that haven't changed stay as the script wrote them.
+    /// </summary>
+    public static void Fill<T>(Binder binder, LuaCall call, int index, IList<T>? list)
+    {
+        if (list == null || call[index].AsTable is not { } table)
+            return;
+        for (int i = 0; i < list.Count; i++)
+        {
+            LuaValue present = table[i + 1];
+            bool isSame =
+                !present.IsNil
+                && Conversion<T>.Instance.TryRead(binder, present, out var known)
+                && EqualityComparer<T>.Default.Equals(known, list[i]);
+            if (!isSame)
+                table[i + 1] = ToScript(binder, list[i]);
+        }
+        for (int last = table.Length; last > list.Count; last--)
+            table[last] = default;
+    }
+
     /// <summary>The value that a script assigns to a field or property: the third argument of <c>__newindex</c>.</summary>
     public static T AssignedValue<T>(Binder binder, LuaCall call, int index)
     {

@@ -24,7 +24,7 @@ internal static class MemberDescription
 
     /// <summary>
     /// A method or constructor. Its results are what it returns, and behind it the values of its <c>ref</c> and <c>out</c>
-    /// parameters.
+    /// parameters. Tables that it got as lists have the lists' elements afterwards.
     /// </summary>
     public static Expression<MemberCode> OfMethod(MethodBase method)
     {
@@ -33,19 +33,24 @@ internal static class MemberDescription
         var steps = new List<Code>();
         var arguments = new Code[parameters.Length];
         var outgoing = new List<Code>();
+        var filling = new List<Code>();
         int index = 0;
         for (int i = 0; i < parameters.Length; i++)
         {
             var parameter = parameters[i];
+            var element = FillableElement(parameter);
+            var place = Code.Add(First, Code.Constant(index));
             if (!IsResult(parameter))
                 arguments[i] = Argument(parameter, index++);
-            if (!parameter.ParameterType.IsByRef)
+            if (!parameter.ParameterType.IsByRef && element == null)
                 continue;
             var variable = Code.Variable(TypeOf(parameter));
             variables.Add(variable);
             if (!IsResult(parameter))
                 steps.Add(Code.Assign(variable, arguments[i]));
-            if (!parameter.IsIn)
+            if (element != null)
+                filling.Add(Border.Step(nameof(Border.Fill), element, Binder, Call, place, variable));
+            else if (!parameter.IsIn)
                 outgoing.Add(ToScript(variable));
             arguments[i] = variable;
         }
@@ -53,11 +58,14 @@ internal static class MemberDescription
         Code use = method is MethodInfo called
             ? Code.Call(called.IsStatic ? null : SelfAs(called.DeclaringType!), called, arguments)
             : Code.New((ConstructorInfo)method, arguments);
-        if (use.Type == typeof(void))
-            steps.Add(use);
-        else
-            outgoing.Insert(0, ToScript(use));
-        steps.Add(Return(outgoing));
+        if (use.Type != typeof(void))
+        {
+            var result = Code.Variable(use.Type);
+            variables.Add(result);
+            use = Code.Assign(result, use);
+            outgoing.Insert(0, ToScript(result));
+        }
+        steps.AddRange([use, .. filling, Return(outgoing)]);
         return Finish(Code.Block(variables, steps));
     }
 
@@ -117,6 +125,18 @@ internal static class MemberDescription
     private static bool NeedsFunction(ParameterInfo parameter) =>
         (parameter.ParameterType.IsSubclassOf(typeof(Delegate)) || parameter.ParameterType == typeof(FunctionHandle))
         && new NullabilityInfoContext().Create(parameter).WriteState == NullabilityState.NotNull;
+
+    /// <summary>What a list or array holds that a method may fill; null for all other parameters.</summary>
+    private static Type? FillableElement(ParameterInfo parameter)
+    {
+        var type = parameter.ParameterType;
+        var element =
+            type.IsSZArray ? type.GetElementType()
+            : type.IsGenericType && type.GetGenericArguments() is [var argument] ? argument
+            : null;
+        bool isFillable = element != null && type.IsAssignableTo(typeof(IList<>).MakeGenericType(element));
+        return isFillable && !TakesRemaining(parameter) ? element : null;
+    }
 
     private static Code ToScript(Code value) => Border.Step(nameof(Border.ToScript), value.Type, Binder, value);
 

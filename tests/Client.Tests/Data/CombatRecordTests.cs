@@ -49,10 +49,14 @@ public class CombatRecordTests : ScriptTest
         StatusEffectShowData show = StatusEffectDataManager.GetStatusEffectShowData("Burn")!;
         Assert.Equal(("abc", "xabc", true), (show.hudName, show.hudIconName, show.visOnHud));
 
-        var states = new List<BuffForEffectStateData>();
-        StatusEffectDataManager.GetEffectForStateDatasByPuppetID(8, states);
-        StatusEffectDataManager.GetEffectForStateDatasByProjectileName("Arrow", states);
-        Assert.Equal(["Burn", "Ice"], states.Select(state => state.effectName));
+        Run(
+            """
+            states = {}
+            StatusEffectDataManager.GetEffectForStateDatasByPuppetID(8, states)
+            StatusEffectDataManager.GetEffectForStateDatasByProjectileName('Arrow', states)
+            """
+        );
+        Assert.Equal("Burn, Ice", Get<string>("states[1].effectName .. ', ' .. states[2].effectName"));
     }
 
     [Fact]

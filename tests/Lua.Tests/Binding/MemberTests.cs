@@ -194,6 +194,23 @@ public class MemberTests : BindingTest
     public void Scripts_use_collections_as_C_does(string script, string expected) =>
         Assert.Equal(expected, Run(script));
 
+    [Theory]
+    [InlineData("local t = {} Tools.FindNames(t, 'a') Tools.FindNames(t, 'b') return #t, t[1], t[2]", "2, a, b")]
+    [InlineData("local t = {3, 0.1, 0.2} return Tools.Shorten(t), #t, t[1] < 0.11, t[2] < 0.21", "2, 2, true, true")]
+    [InlineData(
+        "local t = {false, false} Tools.Lock(t, function() t[3] = 1 end) return t[1], t[2], t[3]",
+        "false, true, nil"
+    )]
+    [InlineData("local t = {0.1} UseNumbers(t) return t[1] == 0.1", "true")]
+    [InlineData("local l = Tools.Names() Tools.FindNames(l, 'c') return l.Count, l[2]", "3, c")]
+    [InlineData("local t = {'', ''} Tools.Names():CopyTo(t) return t[1], t[2]", "a, b")]
+    public void A_method_changes_the_table_that_it_gets_as_a_list(string script, string expected)
+    {
+        State["UseNumbers"] = Binder.ToScript((Action<List<float>>)(static _ => { }));
+        Assert.Equal(expected, Run(script));
+        Assert.Equal(expected, RunOften(script));
+    }
+
     [Fact]
     public void An_index_outside_an_array_is_an_error() =>
         Assert.Contains("test.lua:1: ArgumentOutOfRangeException", ErrorOf("return Tools.Numbers()[3]"));

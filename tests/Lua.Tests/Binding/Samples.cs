@@ -184,6 +184,20 @@ public static class Tools
 
     public static Dictionary<string, int> Levels() => new() { ["knight"] = 5, ["mage"] = 7 };
 
+    public static void FindNames(List<string> names, string added) => names.Add(added);
+
+    public static int Shorten(List<float> numbers)
+    {
+        numbers.RemoveAt(0);
+        return numbers.Count;
+    }
+
+    public static void Lock(bool[] doors, Action<int> done)
+    {
+        doors[1] = true;
+        done(1);
+    }
+
     public static IEnumerable<int> CountTo(int last)
     {
         for (int i = 1; i <= last; i++)
