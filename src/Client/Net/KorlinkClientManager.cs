@@ -107,10 +107,11 @@ public sealed partial class KorlinkClientManager : Component, IQuitListener, IPa
     /// <summary>Asks the game's server, over both kinds of connection if there are two.</summary>
     public void Request(string route, object? msg, Action<object?, int>? cb)
     {
+        JsonObject? json = korlinkClientSocketIO == null ? null : (JsonObject?)JsonText.RefuseTable(msg);
         if (korlinkClient != null)
             Request(korlinkClient, route, msg, cb);
         if (korlinkClientSocketIO != null)
-            Request(korlinkClientSocketIO, route, msg as JsonObject, data => cb?.Invoke(data, 0));
+            Request(korlinkClientSocketIO, route, json, data => cb?.Invoke(data, 0));
     }
 
     public void Request(KorlinkClientSocketIO pc, string route, JsonObject? msg, Action<object?>? func)

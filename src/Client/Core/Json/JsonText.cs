@@ -3,6 +3,7 @@ using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using Lockstep.Math;
+using Lua;
 
 /// <summary>JSON text to and from <see cref="JsonObject"/>, <see cref="JsonArray"/> and plain values.</summary>
 public static class JsonText
@@ -52,6 +53,13 @@ public static class JsonText
         Write(writer, value);
     }
 
+    /// <summary>The value itself. A script's table is refused, since no server could read what became of it.</summary>
+    /// <exception cref="ArgumentException">It is a table.</exception>
+    public static object? RefuseTable(object? value) =>
+        value is TableHandle
+            ? throw new ArgumentException("A table isn't JSON: put its values into a JsonObject or a JsonArray")
+            : value;
+
     private static object? Read(ref Utf8JsonReader reader) =>
         reader.TokenType switch
         {
@@ -88,6 +96,7 @@ public static class JsonText
     {
         if (writer.BytesCommitted + writer.BytesPending > LongestText)
             throw new InvalidOperationException("The JSON text gets too long");
+        RefuseTable(value);
         switch (value)
         {
             case null:

@@ -93,7 +93,7 @@ public sealed class MsgEncoder(JsonObject protos)
                 target.WriteDouble(ToDouble(value));
                 break;
             case ValueKind.String:
-                target.WriteString(Convert.ToString(value, plain) ?? "");
+                target.WriteString(Convert.ToString(JsonText.RefuseTable(value), plain) ?? "");
                 break;
             case ValueKind.Byte:
                 target.WriteByte(Convert.ToByte(value, plain));
@@ -107,9 +107,9 @@ public sealed class MsgEncoder(JsonObject protos)
         }
     }
 
-    private static JsonObject ToMessage(object? value) => (JsonObject?)value ?? [];
+    private static JsonObject ToMessage(object? value) => (JsonObject?)JsonText.RefuseTable(value) ?? [];
 
-    private static JsonArray ToArray(object? value) => (JsonArray?)value ?? [];
+    private static JsonArray ToArray(object? value) => (JsonArray?)JsonText.RefuseTable(value) ?? [];
 
     /// <summary>Rounds to 15 digits, as if the number were sent as text.</summary>
     private static double ToDouble(object? value)

@@ -57,6 +57,7 @@ public sealed class MessageProtocol
     {
         if (Encoding.UTF8.GetByteCount(route) > RouteLimit)
             throw new ArgumentException("Route is too long!");
+        JsonText.RefuseTable(msg);
         // A notification has no id. Servers recognise it only if it is marked as a push.
         if (id == 0 && type == MessageType.MSG_REQUEST)
             type = MessageType.MSG_PUSH;

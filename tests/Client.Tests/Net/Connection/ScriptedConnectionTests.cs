@@ -44,4 +44,32 @@ public class ScriptedConnectionTests : NetTest
         Until(() => Heard().Contains("end"));
         Assert.Equal("200, 0, hello Lua, 1, end", Heard());
     }
+
+    [Theory]
+    [InlineData("client:request('free', { name = 'Lua' }, print)")]
+    [InlineData("client:request('strict', { name = 'Lua' }, print)")]
+    [InlineData("net:Notify(client, 'free', message)")]
+    [InlineData("net:Notify(client, 'strict', message)")]
+    [InlineData("net:SetMainClient(socket) net:Request('free', { name = 'Lua' }, print)")]
+    public void A_table_is_refused_as_a_message(string call)
+    {
+        LuaManager scripts = AppFacade.Instance.AddManager<LuaManager>();
+        scripts.InitStart();
+        var fields = (JsonObject)JsonText.Parse("""{"optional string name":1}""")!;
+        ProtoManager.InitOrignalProtos(new() { ["strict"] = fields }, [], []);
+        Connect();
+        Exception refusal = Assert.ThrowsAny<Exception>(() =>
+            scripts.DoString(
+                $$"""
+                local net, message = KorlinkClientManager.Instance, JsonObject()
+                local client, socket = net.korlinkClient, KorlinkClientSocketIO("http://127.0.0.1:1", nil)
+                message.name = {}
+                {{call}}
+                """,
+                "test.lua"
+            )
+        );
+        ProtoManager.InitOrignalProtos([], [], []);
+        Assert.Contains("put its values into a JsonObject", refusal.Message);
+    }
 }
