@@ -18,6 +18,7 @@ public static partial class ScriptTypes
             typeof(StatusEffectDataManager),
             typeof(StatusEffectData),
             typeof(StatusEffectShowData),
+            typeof(StageRandomEffectData),
             typeof(BuffForEffectStateData),
             typeof(TimeBonusBuffData),
             typeof(BuffAssistData),

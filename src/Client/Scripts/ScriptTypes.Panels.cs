@@ -17,6 +17,7 @@ public static partial class ScriptTypes
             typeof(UIRotator),
             typeof(UIMoveToNpc),
             typeof(DialogueManager),
+            typeof(DialogueManager.Dialogue3DData),
             typeof(UIFollowTarget),
             typeof(CharacterInfoUIHandler),
             typeof(BattlePVEUI),

@@ -12,6 +12,7 @@ public static partial class ScriptTypes
             typeof(Reward),
             typeof(DropItem),
             typeof(RoomRewardData),
+            typeof(RewardItemInfo),
             typeof(TreasureBoxData),
             typeof(StageRandomEventObject),
         ];

@@ -1,3 +1,5 @@
+using Engine;
+
 public static partial class ScriptTypes
 {
     // Services of publishers and devices.
@@ -10,8 +12,10 @@ public static partial class ScriptTypes
             typeof(ADFunctionManager),
             typeof(PushNotificationManager),
             typeof(GameCenterManager),
+            typeof(GameCenterUser),
             typeof(WebViewManager),
             typeof(ShareHelper),
+            typeof(ShareRequest),
             typeof(ApplicationHelper),
         ];
 }

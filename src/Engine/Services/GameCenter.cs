@@ -24,4 +24,5 @@ public class GameCenter
     public virtual void ShowLeaderboard() { }
 }
 
+/// <summary>Who is signed in to the device's leaderboards.</summary>
 public sealed record GameCenterUser(string Name, string Id, bool IsUnderage);

@@ -1,4 +1,6 @@
+using System.Reflection;
 using Engine;
+using Lua;
 
 /// <summary>The event bus, used by scripts.</summary>
 public class EventBridgeTests : ScriptTest
@@ -28,6 +30,27 @@ public class EventBridgeTests : ScriptTest
         Messenger.RemoveListener("Bridge.Two", listener);
         Assert.Empty(Complaints);
     }
+
+    [Fact]
+    public void Scripts_can_read_what_events_bring()
+    {
+        IEnumerable<string> unreadable =
+            from method in Instructions.MethodsOf(typeof(Messenger).Assembly)
+            from called in Instructions.Of(method).Select(static step => step.Member).OfType<MethodInfo>()
+            where called.Name == nameof(Messenger.Broadcast) && called.IsGenericMethod
+            from type in called.GetGenericArguments()
+            where !IsReadable(type)
+            select $"{type.Name} of {method.DeclaringType!.Name}.{method.Name}";
+        Assert.Empty(unreadable);
+    }
+
+    private static bool IsReadable(Type type) =>
+        type.IsGenericParameter
+        || type.IsPrimitive
+        || type == typeof(string)
+        || type == typeof(object)
+        || type == typeof(TableHandle)
+        || ScriptTypes.Contains(type);
 
     [Fact]
     public void A_listener_for_once_has_ended_when_its_function_runs()
