@@ -46,6 +46,7 @@ internal sealed record CommandLine
           Summons           waves of monsters with tricks of their own, and a helper to call
           Rivals            four robots who live off a snowy wood
           Shrine            six fires to light around a mirroring pool
+          Range             seven kinds of projectiles, on the keys 1 to 7
 
         To try out one part of the game each:
 
@@ -63,7 +64,6 @@ internal sealed record CommandLine
           Navmesh           ways around trees and stones
           Packs             the packs that are loaded
           QuadTree          how neighbours are found
-          Range             seven kinds of projectiles, on the keys 1 to 7
           RayPicker         what the mouse points at
           Ruins             an old town that the grass has taken back
           Scuffle           a yard full of figures that walk, shove and brace themselves

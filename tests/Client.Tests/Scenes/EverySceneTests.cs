@@ -73,6 +73,29 @@ public sealed partial class EverySceneTests : IDisposable
         Assert.True(distance < 0.01f, $"{place.SceneObject.Path} is shown at {shown}, but is at {place.position}");
     }
 
+    /// <summary>The demos are for developers, so nothing in the game may need them.</summary>
+    [Fact]
+    public void The_map_leads_to_scenes_that_open_without_the_demos()
+    {
+        List<string> isles = [];
+        using (var world = new World { Paths = WorldTest.OwnPaths })
+        {
+            world.Open("WorldMap");
+            SceneObject map = world.FindFirst<WorldMap>()!.SceneObject;
+            foreach (Transform isle in map.FindDescendant("StageRoot")!.Transform)
+                isles.Add(isle.SceneObject.Name);
+        }
+        Assert.NotEmpty(isles);
+        foreach (string isle in isles)
+        {
+            using var world = new World { Paths = WorldTest.OwnPaths };
+            ClientStart.Prepare(world, isle);
+            ClientStart.OpenPacks(world);
+            Assert.NotEmpty(world.LoadScene(isle).Roots);
+        }
+        Assert.Empty(complaints);
+    }
+
     [Theory]
     [MemberData(nameof(Names))]
     public void Opens_and_runs(string name)
