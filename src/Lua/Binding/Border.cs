@@ -37,25 +37,25 @@ internal static class Border
         return arguments;
     }
 
+    /// <summary>What a list holds that was made of a script's table; null for one that came from C#.</summary>
+    public static T[]? Remember<T>(LuaCall call, int index, IList<T>? list) =>
+        list != null && call[index].AsTable != null ? [.. list] : null;
+
     /// <summary>
-    /// Gives a table the elements of the list that a method got for it, since the method may have filled or sorted that.
-    /// Those that haven't changed stay as the script wrote them.
+    /// Changes a table as a method has changed the list that it got for it. The other elements stay as the script wrote
+    /// them.
     /// </summary>
-    public static void Fill<T>(Binder binder, LuaCall call, int index, IList<T>? list)
+    public static void Fill<T>(Binder binder, LuaCall call, int index, IList<T> list, T[]? former)
     {
-        if (list == null || call[index].AsTable is not { } table)
+        if (former == null)
             return;
+        var table = call[index].AsTable!;
         for (int i = 0; i < list.Count; i++)
         {
-            LuaValue present = table[i + 1];
-            bool isSame =
-                !present.IsNil
-                && Conversion<T>.Instance.TryRead(binder, present, out var known)
-                && EqualityComparer<T>.Default.Equals(known, list[i]);
-            if (!isSame)
+            if (i >= former.Length || !EqualityComparer<T>.Default.Equals(former[i], list[i]))
                 table[i + 1] = ToScript(binder, list[i]);
         }
-        for (int last = table.Length; last > list.Count; last--)
+        for (int last = former.Length; last > list.Count; last--)
             table[last] = default;
     }
 

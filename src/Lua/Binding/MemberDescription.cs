@@ -24,7 +24,7 @@ internal static class MemberDescription
 
     /// <summary>
     /// A method or constructor. Its results are what it returns, and behind it the values of its <c>ref</c> and <c>out</c>
-    /// parameters. Tables that it got as lists have the lists' elements afterwards.
+    /// parameters. What it does to a list, it does to the table that a script gave for it.
     /// </summary>
     public static Expression<MemberCode> OfMethod(MethodBase method)
     {
@@ -49,7 +49,12 @@ internal static class MemberDescription
             if (!IsResult(parameter))
                 steps.Add(Code.Assign(variable, arguments[i]));
             if (element != null)
-                filling.Add(Border.Step(nameof(Border.Fill), element, Binder, Call, place, variable));
+            {
+                var former = Code.Variable(element.MakeArrayType());
+                variables.Add(former);
+                steps.Add(Code.Assign(former, Border.Step(nameof(Border.Remember), element, Call, place, variable)));
+                filling.Add(Border.Step(nameof(Border.Fill), element, Binder, Call, place, variable, former));
+            }
             else if (!parameter.IsIn)
                 outgoing.Add(ToScript(variable));
             arguments[i] = variable;

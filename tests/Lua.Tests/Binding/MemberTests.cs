@@ -199,7 +199,7 @@ public class MemberTests : BindingTest
     [InlineData("local t = {3, 0.1, 0.2} return Tools.Shorten(t), #t, t[1] < 0.11, t[2] < 0.21", "2, 2, true, true")]
     [InlineData(
         "local t = {false, false} Tools.Lock(t, function() t[3] = 1 end) return t[1], t[2], t[3]",
-        "false, true, nil"
+        "false, true, 1"
     )]
     [InlineData("local t = {0.1} UseNumbers(t) return t[1] == 0.1", "true")]
     [InlineData("local l = Tools.Names() Tools.FindNames(l, 'c') return l.Count, l[2]", "3, c")]
