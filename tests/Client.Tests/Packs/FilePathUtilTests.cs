@@ -62,6 +62,13 @@ public sealed class FilePathUtilTests : IDisposable
     {
         Assert.Equal(@"..\c\d.txt", FilePathUtil.RelativePath(@"C:\a\b", @"C:\a\c\d.txt"));
         Assert.Throws<ArgumentException>(() => FilePathUtil.RelativePath(@"C:\a", @"D:\a"));
-        Assert.Equal("../c/", FilePathUtil.GetRelatviePath(Path.GetFullPath("/a/b"), Path.GetFullPath("/a/c")));
     }
+
+    [Theory]
+    [InlineData("/a/b", "/a/c", "../c/")]
+    [InlineData("/a/b/", "/a/b/d/", "d/")]
+    [InlineData("/", "/a", "a/")]
+    [InlineData("/a/%41", "/a/%41/b c#", "b%20c%23/")]
+    public void A_relative_path_is_escaped_as_in_an_address(string parent, string path, string expected) =>
+        Assert.Equal(expected, FilePathUtil.GetRelatviePath(Path.GetFullPath(parent), Path.GetFullPath(path)));
 }

@@ -24,6 +24,10 @@ public static class ResourceUtil
             .Aggregate("", static (url, part) => url == "" ? part : $"{url}/{part}")
             .Replace(Path.DirectorySeparatorChar, '/');
 
+    /// <summary>Escapes the names in a path, so that it can be a part of a URL. Only '/' separates them.</summary>
+    internal static string EscapePath(string path) =>
+        Uri.EscapeDataString(path).Replace("%2F", "/").Replace("%3A", ":"); // The colon of a drive.
+
     /// <summary>A size such as "1.50MB".</summary>
     public static string HumanReadableFilesize(double size)
     {

@@ -62,9 +62,7 @@ public static partial class FilePathUtil
 
     /// <summary>The relative path from a folder to a path, escaped as in a URL.</summary>
     public static string GetRelatviePath(string parent, string absolute) =>
-        new Uri(parent + Path.DirectorySeparatorChar)
-            .MakeRelativeUri(new(absolute + Path.DirectorySeparatorChar))
-            .ToString();
+        UriOfFolder(parent).MakeRelativeUri(UriOfFolder(absolute)).ToString();
 
     public static string ReplaceDirSepChar(string text, char newChar) =>
         text.TrimStart(Path.DirectorySeparatorChar).Replace(Path.DirectorySeparatorChar, newChar).Replace('/', newChar);
@@ -80,5 +78,11 @@ public static partial class FilePathUtil
             throw new ArgumentException("Paths do not have a common base");
         IEnumerable<string> back = from.Skip(common).Where(static step => step != "").Select(static _ => "..");
         return string.Join('\\', back.Concat(to.Skip(common)));
+    }
+
+    private static Uri UriOfFolder(string path)
+    {
+        string uri = ResourcePathUtil.GetAbsoluteUri(path);
+        return new(uri.EndsWith('/') ? uri : uri + '/');
     }
 }

@@ -83,10 +83,13 @@ public static class ResourcePathUtil
         path.Replace('\\', Path.DirectorySeparatorChar).Replace('/', Path.DirectorySeparatorChar);
 
     /// <summary>A local path as a file URL; a URL stays as it is.</summary>
-    public static string GetAbsoluteUri(string path) =>
-        Uri.TryCreate(path, UriKind.Absolute, out Uri? uri)
-            ? uri.AbsoluteUri
-            : new Uri(Path.GetFullPath(path)).AbsoluteUri;
+    public static string GetAbsoluteUri(string path)
+    {
+        if (!Path.IsPathFullyQualified(path) && Uri.TryCreate(path, UriKind.Absolute, out Uri? uri))
+            return uri.AbsoluteUri;
+        string file = ResourceUtil.EscapePath(Path.GetFullPath(path).Replace(Path.DirectorySeparatorChar, '/'));
+        return file.StartsWith("//", StringComparison.Ordinal) ? "file:" + file : "file:///" + file.TrimStart('/');
+    }
 
     /// <summary>The path of a resource's source in an editor; empty if it isn't known.</summary>
     public static string GetEditorModePath(Resource resource)

@@ -125,7 +125,7 @@ public partial class ResourceUpdater
 
     private async Task Download(VersionFileInfo file)
     {
-        string url = ResourceUtil.CombineUrl(remoteUrl, file.AssetPath);
+        string url = ResourceUtil.CombineUrl(remoteUrl, ResourceUtil.EscapePath(file.AssetPath.Replace('\\', '/')));
         if (dbg)
             Log.Info($"start download file:{url},assetSavePath:{Folder.PathOf(file)}");
         var done = new TaskCompletionSource();

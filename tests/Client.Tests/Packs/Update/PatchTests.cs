@@ -38,6 +38,17 @@ public class PatchTests : UpdateTest
     }
 
     [Fact]
+    public void Packs_may_have_names_that_mean_something_else_in_an_address()
+    {
+        string[] names = ["#1", "f%C3%BCr", "für", "100%", "a+b c&d=e;f", "..%2F..%2F..%2Fevil", "%2e%2e"];
+        Describe("program", day: 0, Files(1, "old"));
+        Describe("server", day: 1, names.ToDictionary(static name => $"android/ui/{name}.ab"));
+        Launch();
+        Assert.All(names, name => Assert.Equal(name, Read($"android/ui/{name}.ab")));
+        Assert.Equal(names.Length, Directory.GetFiles(Fetched, "*.ab", SearchOption.AllDirectories).Length);
+    }
+
+    [Fact]
     public void One_damaged_file_spoils_the_update_and_is_fetched_again()
     {
         Describe("program", day: 0, Files(3, "old"));

@@ -11,7 +11,7 @@ public abstract class UpdateTest : WorldTest
     protected readonly List<string?> texts = [];
 
     protected UpdateTest()
-        : this(Directory.CreateTempSubdirectory("update").FullName) { }
+        : this(Directory.CreateTempSubdirectory("f%C3%BCr #1 ").FullName) { }
 
     private UpdateTest(string home)
         : base(MakeWorld(home))
