@@ -55,6 +55,20 @@ public class PackingTests : IDisposable
     }
 
     [Fact]
+    public void Texts_lose_the_byte_order_mark_that_editors_write()
+    {
+        const char Mark = '\uFEFF';
+        sources["common/some/a.txt"] = $"{Mark}text";
+        sources["common/some/b.shader"] = $"{Mark}shader";
+        sources["common/some/c.template.json"] = $"{Mark}{{}}";
+        Run();
+        Assert.Equal(
+            ["text", "shader", "{}"],
+            Open("common/some.ab").Files.Select(static file => Encoding.UTF8.GetString(file.ReadBytes()))
+        );
+    }
+
+    [Fact]
     public void Only_what_changed_is_written_again()
     {
         Run();

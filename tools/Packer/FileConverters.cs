@@ -10,7 +10,7 @@ public sealed class DataConverter : IConverter
     {
         try
         {
-            using var document = JsonDocument.Parse(file.Read(), Json.Format);
+            using var document = JsonDocument.Parse(file.ReadText(), Json.Format);
             return [new(file.Extension.Split('.')[1], file.AssetName, JsonSerializer.SerializeToUtf8Bytes(document))];
         }
         catch (JsonException exception)
@@ -20,7 +20,7 @@ public sealed class DataConverter : IConverter
     }
 }
 
-/// <summary>Packs files unchanged.</summary>
+/// <summary>Packs files as they are.</summary>
 public sealed class FileConverter : IConverter
 {
     private static readonly Dictionary<string, string> Kinds = new()
@@ -39,5 +39,8 @@ public sealed class FileConverter : IConverter
     public bool Accepts(SourceFile file) => Kinds.ContainsKey(file.Extension);
 
     public IEnumerable<PackedAsset> Convert(SourceFile file) =>
-        [new(Kinds[file.Extension], file.AssetName, file.Read())];
+        [new(Kinds[file.Extension], file.AssetName, IsText(file) ? file.ReadText() : file.Read())];
+
+    private static bool IsText(SourceFile file) =>
+        Kinds[file.Extension] is "text" or "shader" && file.Extension != ".bytes";
 }

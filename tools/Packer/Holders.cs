@@ -44,7 +44,7 @@ internal static class Holders
                 ".json" => "Json",
                 _ => "Txt",
             },
-            content = ConfigScrambling.Apply(file.Extension == ".json" ? ReadJson(file) : file.Read()),
+            content = ConfigScrambling.Apply(file.Extension == ".json" ? ReadJson(file) : file.ReadText()),
         };
 
     /// <summary>Reads a file and removes comments and spaces.</summary>
@@ -52,7 +52,7 @@ internal static class Holders
     {
         try
         {
-            using var document = JsonDocument.Parse(file.Read(), Json.Format);
+            using var document = JsonDocument.Parse(file.ReadText(), Json.Format);
             return JsonSerializer.SerializeToUtf8Bytes(document);
         }
         catch (JsonException exception)
@@ -62,7 +62,7 @@ internal static class Holders
     }
 
     private static object DescribeScript(SourceFile file) =>
-        new { fileName = NameOf(file, Scripts), content = file.Read() };
+        new { fileName = NameOf(file, Scripts), content = file.ReadText() };
 
     /// <summary>The name of a file: "proto.dictionary" for "config/proto/dictionary.json".</summary>
     private static string NameOf(SourceFile file, string folder) =>

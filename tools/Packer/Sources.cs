@@ -3,6 +3,8 @@
 /// <param name="Stamp">A text that changes whenever the contents change.</param>
 public sealed record SourceFile(string Path, string Stamp, Func<byte[]> Read)
 {
+    private static ReadOnlySpan<byte> ByteOrderMark => [0xEF, 0xBB, 0xBF];
+
     private readonly string[] steps = Path.Split('/');
 
     public string FileName => steps[^1];
@@ -19,6 +21,13 @@ public sealed record SourceFile(string Path, string Stamp, Func<byte[]> Read)
 
     /// <summary>Such as ".png", or with a kind ".template.json". Points before that belong to the name.</summary>
     public string Extension => FileName[BaseName(FileName).Length..].ToLowerInvariant();
+
+    /// <summary>Reads a text without the byte order mark that spreadsheets and some editors write.</summary>
+    public byte[] ReadText()
+    {
+        byte[] content = Read();
+        return content.AsSpan().StartsWith(ByteOrderMark) ? content[ByteOrderMark.Length..] : content;
+    }
 
     private static string BaseName(string fileName)
     {

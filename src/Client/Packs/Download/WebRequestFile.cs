@@ -50,7 +50,7 @@ public class WebRequestFile : IEnumerator
         string uri = ResourcePathUtil.GetAbsoluteUri(url);
         try
         {
-            return Encoding.UTF8.GetString(await Fetch(new(uri)));
+            return ToText(await Fetch(new(uri)));
         }
         catch (Exception exception) when (IsFailure(exception))
         {
@@ -102,6 +102,9 @@ public class WebRequestFile : IEnumerator
             : exist;
     }
 
+    /// <summary>Leaves out the byte order mark that some editors write.</summary>
+    private protected static string ToText(byte[] file) => Encoding.UTF8.GetString(file).TrimStart('\uFEFF');
+
     /// <summary>Parses the content, for files that are more than a text. An exception makes the fetch fail.</summary>
     protected virtual void ProcessContent() { }
 
@@ -110,7 +113,7 @@ public class WebRequestFile : IEnumerator
         try
         {
             fileBytes = await Fetch(new(address));
-            fileContent = Encoding.UTF8.GetString(fileBytes).TrimStart('\uFEFF');
+            fileContent = ToText(fileBytes);
             ProcessContent();
             exist = true;
         }

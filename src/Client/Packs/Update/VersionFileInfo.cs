@@ -23,7 +23,7 @@ public class VersionFileInfo
     {
         string[] lines = text.Split('\n', LongestList + 1, StringSplitOptions.RemoveEmptyEntries);
         return lines.Length <= LongestList
-            ? lines.Select(line => Read(line, path))
+            ? lines.Where(static line => !string.IsNullOrWhiteSpace(line)).Select(line => Read(line, path))
             : throw new InvalidDataException($"the list names more than {LongestList} files");
     }
 

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Text;
 using Engine;
 using KvPackSystem;
 
@@ -104,6 +103,6 @@ public class VersionFileList : WebRequestFile
     private string Unpack()
     {
         byte[] text = ZipHelper.Entry2Buffer(new MemoryStream(fileBytes), Path.GetFileName(TextPath), null);
-        return text.Length > 0 ? Encoding.UTF8.GetString(text) : throw new InvalidDataException("it holds no list");
+        return text.Length > 0 ? ToText(text) : throw new InvalidDataException("it holds no list");
     }
 }

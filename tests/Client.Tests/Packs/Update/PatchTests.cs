@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text;
 using Engine;
 using KvPackSystem;
 
@@ -46,6 +47,22 @@ public class PatchTests : UpdateTest
         Launch();
         Assert.All(names, name => Assert.Equal(name, Read($"android/ui/{name}.ab")));
         Assert.Equal(names.Length, Directory.GetFiles(Fetched, "*.ab", SearchOption.AllDirectories).Length);
+    }
+
+    /// <summary>As an editor on Windows may have saved them.</summary>
+    [Fact]
+    public void Lists_may_have_a_byte_order_mark_and_blank_lines()
+    {
+        Describe("program", day: 0, Files(2, "old"));
+        Describe("server", day: 1, Files(2, "new"));
+        foreach (string list in (string[])["program/filelist.txt", "server/filelist.txt"])
+        {
+            string path = Path.Combine(Home, list);
+            File.WriteAllText(path, File.ReadAllText(path).ReplaceLineEndings("\r\n\r\n"), Encoding.UTF8);
+        }
+        Launch();
+        Assert.Equal(("new0", "new1"), (Read("android/ui/0.ab"), Read("android/ui/1.ab")));
+        Assert.DoesNotContain("filelist.txt", InstalledFiles.FindDamaged(World.Paths.Program));
     }
 
     [Fact]
