@@ -10,8 +10,8 @@ public sealed class Device
 
     public Device(Preferences preferences)
     {
-        if (!preferences.Has(IdKey))
-            preferences.SetText(IdKey, Guid.NewGuid().ToString("N"));
+        if (!preferences.Has(IdKey)) // Another window may be choosing one as well.
+            preferences.Change(IdKey, static known => known != "" ? known : Guid.NewGuid().ToString("N"));
         Id = preferences.GetText(IdKey);
     }
 

@@ -289,6 +289,13 @@ public class PreferencesTests : WorldTest
         Assert.NotEqual(id, new Device(new Preferences()).Id);
     }
 
+    [Fact]
+    public void Windows_that_start_together_for_the_first_time_agree_on_the_devices_id()
+    {
+        var windows = new[] { new Preferences(FilePath), new Preferences(FilePath) };
+        Assert.Single(windows.Select(static preferences => new Device(preferences).Id).Distinct());
+    }
+
     [Theory]
     [InlineData("de_DE.UTF-8", "de")]
     [InlineData("zh-CN", "zh")]

@@ -16,9 +16,9 @@ public static class ZipHelper
     {
         if (!File.Exists(fileToUnZip))
             return false;
-        Directory.CreateDirectory(zipedFolder);
         try
         {
+            Directory.CreateDirectory(zipedFolder);
             using ZipInputStream archive = Open(File.OpenRead(fileToUnZip), password);
             var chunk = new byte[ChunkSize];
             while (archive.GetNextEntry() is { } entry)
@@ -36,34 +36,13 @@ public static class ZipHelper
     }
 
     /// <summary>The content of one entry; empty if it can't be read, which is logged.</summary>
-    public static byte[] Entry2Buffer(string zipArchive, string entry, string? password)
-    {
-        if (File.Exists(zipArchive))
-            return Entry2Buffer(File.OpenRead(zipArchive), entry, password);
-        Log.Error($"Entry2Buffer Get Error: there is no {zipArchive}");
-        return [];
-    }
+    public static byte[] Entry2Buffer(string zipArchive, string entry, string? password) =>
+        ReadEntry(() => File.OpenRead(zipArchive), entry, password);
 
     /// <inheritdoc cref="Entry2Buffer(string, string, string?)"/>
     /// <param name="zipArchive">Is closed by the call.</param>
-    public static byte[] Entry2Buffer(Stream zipArchive, string entry, string? password)
-    {
-        try
-        {
-            using ZipInputStream archive = Open(zipArchive, password);
-            while (archive.GetNextEntry() is { } found)
-            {
-                if (found.Name == entry)
-                    return ReadEntry(archive);
-            }
-            throw new ZipException($"it has no \"{entry}\"");
-        }
-        catch (Exception exception) when (IsUnreadable(exception))
-        {
-            Log.Error($"Entry2Buffer Get Error: {exception.Message}");
-            return [];
-        }
-    }
+    public static byte[] Entry2Buffer(Stream zipArchive, string entry, string? password) =>
+        ReadEntry(() => zipArchive, entry, password);
 
     /// <summary>Makes an archive of a folder.</summary>
     /// <param name="includeRoot">Whether the names of entries begin with the folder's own name.</param>
@@ -76,14 +55,14 @@ public static class ZipHelper
         return Write(
             zipedFile,
             password,
-            Directory.GetFiles(folder, "*", SearchOption.AllDirectories),
+            () => Directory.GetFiles(folder, "*", SearchOption.AllDirectories),
             file => Path.GetRelativePath(root, file).Replace('\\', '/')
         );
     }
 
     /// <summary>Makes an archive of one file.</summary>
     public static bool ZipFile(string fileToZip, string zipedFile, string? password) =>
-        File.Exists(fileToZip) && Write(zipedFile, password, [fileToZip], Path.GetFileName);
+        File.Exists(fileToZip) && Write(zipedFile, password, () => [fileToZip], Path.GetFileName);
 
     private static ZipInputStream Open(Stream file, string? password) =>
         new(file) { Password = string.IsNullOrEmpty(password) ? null : password };
@@ -106,6 +85,25 @@ public static class ZipHelper
             file.Write(chunk, 0, length);
     }
 
+    private static byte[] ReadEntry(Func<Stream> open, string entry, string? password)
+    {
+        try
+        {
+            using ZipInputStream archive = Open(open(), password);
+            while (archive.GetNextEntry() is { } found)
+            {
+                if (found.Name == entry)
+                    return ReadEntry(archive);
+            }
+            throw new ZipException($"it has no \"{entry}\"");
+        }
+        catch (Exception exception) when (IsUnreadable(exception))
+        {
+            Log.Error($"Entry2Buffer Get Error: {exception.Message}");
+            return [];
+        }
+    }
+
     private static byte[] ReadEntry(ZipInputStream archive)
     {
         var content = new MemoryStream();
@@ -119,10 +117,16 @@ public static class ZipHelper
         return content.ToArray();
     }
 
-    private static bool Write(string archivePath, string? password, string[] files, Func<string, string> nameOf)
+    private static bool Write(
+        string archivePath,
+        string? password,
+        Func<string[]> findFiles,
+        Func<string, string> nameOf
+    )
     {
         try
         {
+            string[] files = findFiles();
             using var archive = new ZipOutputStream(File.Create(archivePath));
             archive.SetLevel(BestCompression);
             if (!string.IsNullOrEmpty(password))

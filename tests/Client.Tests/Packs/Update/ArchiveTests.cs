@@ -41,6 +41,7 @@ public sealed class ArchiveTests : IDisposable
         Assert.Equal(3000, new FileInfo(At("out/first")).Length);
         Assert.False(ZipHelper.UnZip(At("nothing"), At("elsewhere"), null, written));
         Assert.False(Directory.Exists(At("elsewhere")));
+        Assert.False(ZipHelper.UnZip(archive, At("out/first"), null, written)); // A file, and no folder.
     }
 
     [Fact]
