@@ -55,7 +55,9 @@ catch (SourceException wrong)
 
 void Describe(BuildDescription description)
 {
-    string[] version = File.ReadAllLines(Path.Combine(folders[0], "config/gameVersion.csv"))[1].Split(',');
+    string[] version = File.ReadAllLines(Path.Combine(folders[0], "config/gameVersion.csv"))[1]
+        .Replace("\"", "")
+        .Split(',');
     description.Write(version[0], version[1], DateTimeOffset.UtcNow);
 }
 
