@@ -169,6 +169,23 @@ public class MergingTests : FsmTest
     }
 
     [Fact]
+    public void All_who_load_AIs_for_one_figure_at_once_are_called_back()
+    {
+        SceneObject late = AddAI("Late", "first", "Attack");
+        late.AddComponent<SlowLoader>();
+        machine.SceneObject.AddComponent<Player>();
+        var loader = machine.SceneObject.AddComponent<ExternalAILoader>();
+        TakeCalls();
+        loader.LoadMultiCoopAI([late, AddAI("Sword", "second", "Slash")], () => Calls.Add("both"));
+        loader.LoadMultiCoopAI([late], () => Calls.Add("one"));
+        Assert.Equal("", TakeCalls());
+        SlowLoader.Loaded!();
+        manager.DoUpdate();
+        Assert.Equal("both, one", TakeCalls());
+        Assert.Equal("Idle Hit Attack Slash", StateNames());
+    }
+
+    [Fact]
     public void A_template_that_made_way_while_it_loaded_stays_away()
     {
         SceneObject slow = AddAI("Slow", "first", "Attack");

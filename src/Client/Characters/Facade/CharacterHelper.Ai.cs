@@ -36,7 +36,8 @@ public static partial class CharacterHelper
             return;
         }
         ResourceManager resources = ResourceManager.Instance;
-        List<SceneObject?> providers = [.. loader.cooperatedAIProviders];
+        Remembered<ExternalAILoader> figure = loader;
+        List<SceneObject?> providers = [];
         string[] names =
         [
             .. Enumerable.Range(1, coopAIs.Length).Select(i => coopAIs[i]).OfType<string>().Where(name => name != ""),
@@ -56,7 +57,12 @@ public static partial class CharacterHelper
 
         void LoadAll()
         {
-            loader.cooperatedAIProviders = [.. providers];
+            if (figure.OrNone() == null) // The character has gone meanwhile.
+            {
+                func?.Invoke();
+                return;
+            }
+            loader.cooperatedAIProviders = [.. loader.cooperatedAIProviders, .. providers];
             loader.Load(func);
         }
     }

@@ -22,21 +22,19 @@ public class ExternalAILoader : Component
     public bool autoLoad = true;
 
     private VantrelManager? manager;
-    private Action? onCompleted;
-    private int callbackCounter;
 
     /// <summary>Loads the character's own AIs. The callback comes after the merge.</summary>
     public void Load(Action? callback)
     {
         int count = cooperatedAIProviders.Length + cooperatedAIRandomStateProviders.Length;
-        if (!Begin(count + (exclusiveAIProvider.IsAlive() ? 1 : 0), callback))
+        if (Begin(count + (exclusiveAIProvider.IsAlive() ? 1 : 0), callback) is not { } loaded)
             return;
         if (exclusiveAIProvider.IsAlive())
-            manager!.SetExclusiveAi(exclusiveAIProvider, null, OnCompleted);
+            manager!.SetExclusiveAi(exclusiveAIProvider, null, loaded);
         foreach (SceneObject? provider in cooperatedAIProviders)
-            manager!.AddCooperatedAi(provider, false, 0, OnCompleted);
+            manager!.AddCooperatedAi(provider, false, 0, loaded);
         foreach (SceneObject? provider in cooperatedAIRandomStateProviders)
-            manager!.AddCooperatedAi(provider, true, 0, OnCompleted);
+            manager!.AddCooperatedAi(provider, true, 0, loaded);
         manager!.GoRefresh();
     }
 
@@ -54,10 +52,10 @@ public class ExternalAILoader : Component
 
     public void LoadMultiCoopAI(List<SceneObject?> templates, Action? callback)
     {
-        if (!Begin(templates.Count, callback))
+        if (Begin(templates.Count, callback) is not { } loaded)
             return;
         foreach (SceneObject? template in templates)
-            manager!.AddCooperatedAi(template, false, 0, OnCompleted);
+            manager!.AddCooperatedAi(template, false, 0, loaded);
         manager!.GoRefresh();
     }
 
@@ -69,26 +67,23 @@ public class ExternalAILoader : Component
             Load(null);
     }
 
-    /// <summary>False when there is nothing to load; the callback has then run already.</summary>
-    private bool Begin(int count, Action? callback)
+    /// <summary>
+    /// What each AI calls once it is merged; the last one calls back. Null when there is nothing to load: the callback
+    /// has run already.
+    /// </summary>
+    private Action? Begin(int count, Action? callback)
     {
         if (count > 0 && manager == null)
             Log.Warning($"{typeof(VantrelManager)} is needed for {GetType()} of game object [{SceneObject.Name}]");
         if (count == 0 || manager == null)
         {
             callback?.Invoke();
-            return false;
+            return null;
         }
-        onCompleted = callback;
-        callbackCounter = count;
-        return true;
-    }
-
-    private void OnCompleted()
-    {
-        if (--callbackCounter == 0)
-            onCompleted?.Invoke();
-        else if (callbackCounter < 0)
-            Log.Warning("Mismatched callback times of ExternalAILoader.");
+        return () =>
+        {
+            if (--count == 0)
+                callback?.Invoke();
+        };
     }
 }
