@@ -67,6 +67,20 @@ public class MessengerTests : WorldTest
     }
 
     [Fact]
+    public void A_listener_that_has_ended_has_no_say_in_the_arguments()
+    {
+        var bell = new SceneObject("Bell");
+        bell.AddComponent<Label>().Listen<int>(Event, _ => heard.Add("dead"));
+        bell.Destroy();
+        World.Step();
+        Messenger.Broadcast(Event, "text", 2);
+        Messenger.RemoveListener(Event, () => { });
+        Messenger.AddListener<string, int>(Event, (text, count) => heard.Add($"{text} {count}"));
+        Messenger.Broadcast(Event, "text", 2);
+        Assert.Equal(["text 2"], heard);
+    }
+
+    [Fact]
     public void Removing_takes_the_latest_registration_on_that_event()
     {
         Callback<int> ring = _ => heard.Add("ring");

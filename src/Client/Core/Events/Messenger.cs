@@ -174,7 +174,7 @@ public static partial class Messenger
             Log.Warning(
                 $"Attempting to remove listener for type \"{eventType}\" but Messenger doesn't know about this event type."
             );
-        else if (!Array.Exists(listeners, static listener => listener.Untyped is TSignature))
+        else if (!Array.Exists(listeners, static listener => listener.IsOver || listener.Untyped is TSignature))
             throw new ListenerException(
                 $"Attempting to remove listener with inconsistent signature for event type {eventType}. Current listeners "
                     + $"have type {listeners[0].Untyped.GetType()} and listener being removed has type {handler.GetType()}"
@@ -206,20 +206,22 @@ public static partial class Messenger
     {
         bool isFight = RoomClock.IsRunning;
         bool isHeard = false;
-        Listener[] listeners = events.GetValueOrDefault(eventType, []);
-        foreach (Listener listener in listeners)
+        bool isForOthers = false;
+        foreach (Listener listener in events.GetValueOrDefault(eventType, []))
         {
-            if (listener.Untyped is not TSignature)
+            if (listener.IsOver)
                 continue;
-            isHeard = true;
-            if (listener.IsOver || listener.Lifetime is { IsResting: true })
+            bool fits = listener.Untyped is TSignature;
+            isHeard |= fits;
+            isForOthers |= !fits;
+            if (!fits || listener.Lifetime is { IsResting: true })
                 continue;
             if (isFight)
                 Guard.Run(listener, what, tell);
             else
                 tell(listener, what);
         }
-        if (!isHeard && listeners.Length > 0)
+        if (isForOthers && !isHeard)
             Refuse(eventType, isFight);
     }
 
