@@ -8,20 +8,22 @@ public class CoroutineRunner
 {
     private sealed class RoutineInfo(IEnumerator routine)
     {
-        private float beginTime;
-        private float seconds = -1f;
+        private const float NoWait = -1f;
+
+        private float lastTime;
+        private float secondsLeft = NoWait;
 
         public bool HasEnded { get; private set; }
 
-        private bool IsWaiting => LTime.timeSinceLevelLoad - beginTime <= seconds;
-
         public void Advance()
         {
-            if (IsWaiting)
+            float now = LTime.timeSinceLevelLoad;
+            secondsLeft -= now >= lastTime ? now - lastTime : now; // The clock may have been started anew.
+            lastTime = now;
+            if (secondsLeft >= 0f)
                 return;
             HasEnded = !routine.MoveNext();
-            beginTime = LTime.timeSinceLevelLoad;
-            seconds = !HasEnded && routine.Current is WaitForSeconds wait ? wait.Seconds : -1f;
+            secondsLeft = !HasEnded && routine.Current is WaitForSeconds wait ? wait.Seconds : NoWait;
         }
     }
 

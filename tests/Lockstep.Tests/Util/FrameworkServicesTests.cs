@@ -48,6 +48,27 @@ public class FrameworkServicesTests : WorldTest
     }
 
     [Fact]
+    public void Routines_go_on_when_the_services_are_started_again()
+    {
+        Pass(100f);
+        int steps = 0;
+        CoroutineHelper.StartCoroutine(Count());
+        LTimer.AfterSeconds(3f, () => seen.Add("called"));
+        Pass(2f);
+        Utils.StartServices();
+        Pass(0.5f);
+        Assert.Equal((3, 0), (steps, seen.Count));
+        Pass(1f);
+        Assert.Equal(["called"], seen);
+
+        IEnumerator Count()
+        {
+            while (++steps < 100)
+                yield return null;
+        }
+    }
+
+    [Fact]
     public void A_wait_tells_whether_it_ended_in_time()
     {
         bool isOpen = false;
