@@ -23,15 +23,15 @@ public static class Debug
     /// <summary>Whether a trace is being written. Check it before building an expensive trace text.</summary>
     public static bool IsTracing => !string.IsNullOrEmpty(TraceSavePath);
 
-    public static void Log(string format, params object?[] args) => own.Log(format, args);
+    public static void Log(string format, params object?[]? args) => own.Log(format, args);
 
-    public static void LogFormat(string format, params object?[] args) => own.LogFormat(format, args);
+    public static void LogFormat(string format, params object?[]? args) => own.LogFormat(format, args);
 
-    public static void LogError(string format, params object?[] args) => own.LogError(format, args);
+    public static void LogError(string format, params object?[]? args) => own.LogError(format, args);
 
     public static void LogError(Exception e) => own.LogError(e);
 
-    public static void LogErrorFormat(string format, params object?[] args) => own.LogErrorFormat(format, args);
+    public static void LogErrorFormat(string format, params object?[]? args) => own.LogErrorFormat(format, args);
 
     public static void Assert(bool val, string msg = "") => own.Assert(val, msg);
 

@@ -33,16 +33,16 @@ public static class Logger
 
     public static void SetLogAllSeverities() => LogSeverityLevel = AllSeverities;
 
-    public static void Err(object sender, string message, params object?[] args) =>
+    public static void Err(object sender, string message, params object?[]? args) =>
         LogMessage(sender, LogSeverity.Error, message, args);
 
-    public static void Warn(object sender, string message, params object?[] args) =>
+    public static void Warn(object sender, string message, params object?[]? args) =>
         LogMessage(sender, LogSeverity.Warn, message, args);
 
-    public static void Info(object sender, string message, params object?[] args) =>
+    public static void Info(object sender, string message, params object?[]? args) =>
         LogMessage(sender, LogSeverity.Info, message, args);
 
-    public static void Trace(object sender, string message, params object?[] args) =>
+    public static void Trace(object sender, string message, params object?[]? args) =>
         LogMessage(sender, LogSeverity.Trace, message, args);
 
     public static void Assert(object sender, bool val, string message)
@@ -74,9 +74,9 @@ public static class Logger
             );
 
     // Without arguments braces are ordinary characters.
-    private static void LogMessage(object sender, LogSeverity severity, string format, object?[] args)
+    private static void LogMessage(object sender, LogSeverity severity, string format, object?[]? args)
     {
         if (OnMessage != null && (severity & LogSeverityLevel) != 0)
-            OnMessage(sender, new(severity, args.Length > 0 ? string.Format(format, args) : format));
+            OnMessage(sender, new(severity, args is { Length: > 0 } ? string.Format(format, args) : format));
     }
 }

@@ -16,6 +16,7 @@ public class LoggerTests : WorldTest
         Debug.prefix = "[2D] ";
         Debug.Log("{0} of {1}", 1, 2);
         Debug.Log("{0} stays");
+        Debug.Log("{0} stays", null);
         Logger.Warn(this, "careful");
         Logger.Trace(this, "too quiet");
         Logger.SetLogAllSeverities();
@@ -24,6 +25,7 @@ public class LoggerTests : WorldTest
         Assert.Equal(
             [
                 new(LogLevel.Info, "[2D] 1 of 2"),
+                new(LogLevel.Info, "[2D] {0} stays"),
                 new(LogLevel.Info, "[2D] {0} stays"),
                 new(LogLevel.Warning, "careful"),
                 new LogEntry(LogLevel.Info, "heard"),
