@@ -8,7 +8,7 @@ namespace Lockstep.Util;
 /// <summary>Converts objects to and from JSON, with fixed-point numbers as raw values: 15000 is 1.5.</summary>
 public static class JsonUtil
 {
-    private static readonly JsonConverter[] converters = [new RawNumberConverter()];
+    private static readonly JsonConverter[] converters = [new RawNumberConverter(), new WholeNumberReader()];
 
     private static readonly JsonSerializerSettings readSettings = new()
     {
@@ -49,6 +49,28 @@ public static class JsonUtil
                     $"'{reader.Path}' is no 32-bit raw value: {reader.Value ?? reader.TokenType}"
                 ),
             };
+    }
+
+    /// <summary>Refuses fractions, which would be rounded.</summary>
+    private class WholeNumberReader : JsonConverter<long>
+    {
+        public override bool CanWrite => false;
+
+        public override void WriteJson(JsonWriter writer, long value, JsonSerializer serializer) =>
+            throw new NotSupportedException();
+
+        public override long ReadJson(
+            JsonReader reader,
+            Type objectType,
+            long existingValue,
+            bool hasExistingValue,
+            JsonSerializer serializer
+        ) =>
+            reader.Value is long whole
+                ? whole
+                : throw new JsonSerializationException(
+                    $"'{reader.Path}' is no whole number: {reader.Value ?? reader.TokenType}"
+                );
     }
 
     /// <summary>Writes only the fields of structs, since their properties repeat the same data.</summary>

@@ -93,6 +93,17 @@ public class TriangleGraphTests : WorldTest
         Assert.Equal(LVector3.FromRaw(15000, 0, 9000000000), triangle.c);
     }
 
+    [Theory]
+    [InlineData("1.5")]
+    [InlineData("1e30")]
+    [InlineData("null")]
+    public void A_raw_value_that_is_no_whole_number_is_refused(string number)
+    {
+        string text = $$"""{ "pathTriangles": [0, 0, 0], "pathVertices": [{ "_x": {{number}} }] }""";
+        var error = Assert.ThrowsAny<Exception>(() => new TriangleNavMesh(text));
+        Assert.Contains("pathVertices[0]._x", error.Message);
+    }
+
     [Fact]
     public void All_clients_round_the_middle_alike()
     {
