@@ -57,7 +57,10 @@ public sealed partial class LuaState
             LuaValue value = Globals;
             foreach (string name in path.Split('.'))
             {
-                if (value.IsNil)
+                if (
+                    value.Content is not LuaTable
+                    && MetatableOf(value)?.GetString(Names.Index) is null or { IsNil: true }
+                )
                     return default;
                 value = Index(value, name);
             }

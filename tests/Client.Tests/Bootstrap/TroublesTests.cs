@@ -77,6 +77,28 @@ public sealed class TroublesTests : WorldTest
         Assert.EndsWith("\nAnd this", Box.detail.Text);
     }
 
+    /// <summary>The box asks a script where its button leads.</summary>
+    [Theory]
+    [InlineData(
+        """
+            package.loaded.Places, package.preload.Places = nil, function() error("broken") end
+            pcall(require, "Places")
+            """,
+        1
+    )]
+    [InlineData("package.loaded.Places = { wayBack = function() error('lost') end }", 2)]
+    public void A_broken_script_of_places_leaves_the_box_whole(string script, int troublesSeen)
+    {
+        World.Open("Lobby");
+        KvPackSystem.LuaManager.Instance!.DoString(script, "test.lua");
+        troubles.TellIn(World);
+        Log.Error("Places can't be loaded");
+        World.Run(seconds: 0.1f);
+        Assert.Equal("Places can't be loaded", Box!.detail.Text);
+        Assert.NotEqual("", Box.leave.Text);
+        Assert.Equal(troublesSeen, Logged.Count(static entry => entry.Level == LogLevel.Error));
+    }
+
     [Fact]
     public void Without_any_packs_there_is_still_something_to_read()
     {

@@ -45,6 +45,7 @@ public class HostTests
 
         Assert.Equal(1, state["Config.Sound.volume"]);
         Assert.True(state["Config.Missing.volume"].IsNil);
+        Assert.True(state["Config.Sound.volume.left"].IsNil);
     }
 
     [Fact]

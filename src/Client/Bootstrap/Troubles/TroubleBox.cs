@@ -93,13 +93,15 @@ public class TroubleBox : Component
         text.Text = TroubleTexts.Get($"{(hasLost ? TroubleKind.Lost : troubles[0].Kind)}");
         detail.Text = string.Join('\n', troubles.Take(MaxDetails).Select(static trouble => Shorten(trouble.Detail)));
         goOn.Text = TroubleTexts.Get("GoOn");
-        wayBack = Util.CallMethod(Places, "wayBack") is [string place, ..] ? place : null;
+        Guard.Run(this, static box => box.wayBack = FindWayBack()); // The script may be what is broken.
         leave.Text =
             wayBack != null
                 ? World.Localization.Get($"LEAVE_TO_{wayBack.ToUpperInvariant()}")
                 : TroubleTexts.Get("Quit");
         ShowButtons(); // At once, since the box is drawn before its first frame.
     }
+
+    private static string? FindWayBack() => Util.CallMethod(Places, "wayBack") is [string place, ..] ? place : null;
 
     private void ShowButtons()
     {
