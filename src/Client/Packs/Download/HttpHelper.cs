@@ -72,11 +72,12 @@ public static class HttpHelper
         {
             Content = new StringContent(postDataStr, Encoding.UTF8, "application/x-www-form-urlencoded"),
         };
+        string text;
         try
         {
             using HttpResponseMessage answer = World.Current.Http.Send(request, patience.Token);
             answer.EnsureSuccessStatusCode();
-            luafuc?.Invoke(answer.Content.ReadAsStringAsync(patience.Token).GetAwaiter().GetResult());
+            text = answer.Content.ReadAsStringAsync(patience.Token).GetAwaiter().GetResult();
         }
         catch (HttpRequestException exception)
             when (exception.HttpRequestError
@@ -88,6 +89,7 @@ public static class HttpHelper
             luafuc?.Invoke("");
             throw new HttpRequestException("request.GetRequestStream() fail: " + exception.Message, exception);
         }
+        luafuc?.Invoke(text);
     }
 
     /// <summary>Escapes a text for use in a URL.</summary>

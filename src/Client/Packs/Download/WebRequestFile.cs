@@ -68,10 +68,10 @@ public class WebRequestFile : IEnumerator
         webRequest = Load(loadPath);
     }
 
-    /// <param name="onLoaded">Gets what went wrong, or null, and the text.</param>
+    /// <param name="onLoaded">Gets what went wrong, or null, and the text. Called once.</param>
     public virtual void LoadFile(Action<string?, string>? onLoaded)
     {
-        this.onLoaded = onLoaded;
+        this.onLoaded += onLoaded;
         ResourceManager.Instance.StartRoutine(this);
     }
 
@@ -79,7 +79,9 @@ public class WebRequestFile : IEnumerator
     {
         if (webRequest is { IsCompleted: false })
             return true;
-        onLoaded?.Invoke(fault?.Message, fileContent);
+        Action<string?, string>? waiting = onLoaded;
+        onLoaded = null; // Several coroutines may wait for this file.
+        Guard.Tell(waiting, fault?.Message, fileContent);
         return false;
     }
 

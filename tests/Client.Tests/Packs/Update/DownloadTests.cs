@@ -127,4 +127,26 @@ public sealed class DownloadTests : WorldTest
         WaitUntil(() => !file.MoveNext());
         Assert.False(file.exist);
     }
+
+    [Fact]
+    public void Each_who_asks_for_a_file_is_answered_once_even_if_others_wait_for_it_too()
+    {
+        AppFacade.Instance.AddManager<KvPackSystem.ResourceManager>();
+        var answers = new List<string>();
+        var file = new WebRequestFile(server.FilesUrl + "/file");
+        file.LoadFile((_, _) => throw new InvalidOperationException("a faulty panel"));
+        file.LoadFile((fault, text) => answers.Add(fault + text));
+        KvPackSystem.ResourceManager.Instance.StartRoutine(Wait());
+        WaitUntil(() => answers.Contains("end"));
+        World.Step();
+        Assert.Equal([Content, "end"], answers.Order());
+        Assert.Contains("a faulty panel", Assert.Single(Logged, IsError).Text);
+
+        System.Collections.IEnumerator Wait()
+        {
+            yield return file;
+            answers.Add("end");
+        }
+        static bool IsError(LogEntry entry) => entry.Level == LogLevel.Error;
+    }
 }
