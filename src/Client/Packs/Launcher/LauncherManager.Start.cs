@@ -111,6 +111,7 @@ public partial class LauncherManager
             {
                 if (made == null || uiLauncher.IsAlive())
                 {
+                    ResourceManager.Instance.Unload(made, force: true);
                     Report(LaunchStep.Screen, isDone: false);
                     Log.Error("----- LoadLaucherUIAsync uiLauncher error");
                     return;

@@ -68,7 +68,7 @@ internal static class ServerConfigRequest
         if (preferences.Has(EnableUpdateKey))
             query.Append("&enableUpdate=true");
         if (Const.CheckServerGroup != "")
-            query.Append("&CheckServerGroup=").Append(Const.CheckServerGroup);
+            query.Append("&CheckServerGroup=").Append(Short(Const.CheckServerGroup));
         return query.ToString();
     }
 

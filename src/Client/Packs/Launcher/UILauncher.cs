@@ -102,7 +102,8 @@ public class UILauncher : Component
 
     protected override void OnDestroyed()
     {
-        launcherManager.onUpdateState -= OnUpdateState;
+        if (launcherManager is { } launcher) // A surplus screen ends before its Init.
+            launcher.onUpdateState -= OnUpdateState;
         if (Living<ResourceUpdater>.Instance is { } updater)
             updater.onDownloadProgress -= OnUpdateProgress;
     }

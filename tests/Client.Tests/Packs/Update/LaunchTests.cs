@@ -29,6 +29,7 @@ public class LaunchTests : UpdateTest
             Server.ConfigurationUrl,
         ];
         World.Preferences.SetText("LastPlayingServer", "12#Alpha Beta#1");
+        Const.CheckServerGroup = "a&b";
         Configure("""{ "code": 200 }""");
         string query = "";
         Server.Interfere = context =>
@@ -42,6 +43,7 @@ public class LaunchTests : UpdateTest
         Assert.StartsWith($"/api/gameChannel/?channelID={GameConfig.channelID}&deviceID={World.Device.Id}&full", query);
         Assert.Contains("&fullVersion=1.0.0&fullVersionStreaming=1.0.0&timeStamp=86400&", query);
         Assert.Contains("&lastServerName=Alpha%20Beta&", query);
+        Assert.EndsWith("&CheckServerGroup=a%26b", query);
     }
 
     [Fact]
@@ -124,6 +126,21 @@ public class LaunchTests : UpdateTest
         Launcher.UnloadLauncherUI();
         World.Step();
         Assert.Null(World.Find("UILauncher(Clone)"));
+    }
+
+    [Fact]
+    public void A_second_start_leaves_the_open_screen_alone()
+    {
+        Describe("program", day: 0, []);
+        Configure("no answer");
+        OpenScreen();
+        WaitUntil(() => states.Contains(UpdateState.CheckVersionFailed));
+        SceneObject first = Screen;
+        Launcher.Init(null);
+        WaitUntil(() => Logged.Any(static entry => entry.Text.Contains("uiLauncher error")));
+        World.Run(seconds: 0.2f);
+        Assert.Same(first, Assert.Single(World.FindAll<UILauncher>(includeInactive: true)).SceneObject);
+        Assert.Single(Logged, static entry => entry.Level == LogLevel.Error);
     }
 
     [Theory]

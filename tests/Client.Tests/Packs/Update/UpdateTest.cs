@@ -44,6 +44,7 @@ public abstract class UpdateTest : WorldTest
         AppData.DoInit("");
         base.Dispose();
         Const.serverConfig = [];
+        Const.CheckServerGroup = "";
         Const.EnableGotoUpdate = Const.AutoDownloadUpdatezip = Const.EnableChangeLogin = false;
         Directory.Delete(Home, recursive: true);
     }
