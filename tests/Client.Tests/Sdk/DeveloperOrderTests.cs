@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep.Math;
 
 /// <summary>What the developers' panel changes in a battle. It happens in steps, so several clicks may wait.</summary>
 public class DeveloperOrderTests() : StageTest("Glade")
@@ -28,6 +29,39 @@ public class DeveloperOrderTests() : StageTest("Glade")
             [(1, 3), (2, 1)],
             FindMonsters().Except(before).Select(static monster => (monster.monsterID, monster.GetLevel())).Order()
         );
+    }
+
+    [Fact]
+    public void Monsters_come_inside_the_border_even_if_the_player_stands_at_it()
+    {
+        LVector3 middle = Self.transform3D.position;
+        LVector3 way = LVector3.forward;
+        while (!KvCharacterMoveAgent.IsWallBetween(middle, middle + way))
+            way += LVector3.forward;
+        Self.transform3D.position = middle + way - LVector3.forward * 2;
+        Monster[] before = FindMonsters();
+        for (int i = 0; i < 10; i++)
+        {
+            GMOrderManager.SpawnMonster(1, 1);
+            World.Run(seconds: 0.1f);
+        }
+        Monster[] come = [.. FindMonsters().Except(before)];
+        Assert.Equal(10, come.Length);
+        Assert.DoesNotContain(
+            come,
+            monster => KvCharacterMoveAgent.IsWallBetween(Self.transform3D.position, monster.initialPosition)
+        );
+    }
+
+    [Fact]
+    public void The_games_logic_stops_for_the_hidden_hero_as_well()
+    {
+        Player hero = Self;
+        GMOrderManager.ShowSelfPlayer(false);
+        World.Run(seconds: 0.1f);
+        SceneSwitches.EnableGameLogic(false);
+        World.Run(seconds: 0.1f);
+        Assert.False(hero.Enabled);
     }
 
     private static Monster[] FindMonsters() => [.. RoomStatic.GetFightableCharacters().OfType<Monster>()];

@@ -88,22 +88,31 @@ public static class GMOrderManager
 
     private static void Spawn(SceneObject template, MonsterData data, int level)
     {
-        LVector3 place = RoomStatic.GetSelfPlayer() is { } player
-            ? player.transform3D.position
-                + MathHelper.LRandomForward() * SimulationRandom.Range((LFloat)3, 5)
-                + LVector3.up
-            : LVector3.zero;
+        LVector3 here = RoomStatic.GetSelfPlayer()?.transform3D.position ?? LVector3.zero;
         SpawnPool? pool = World.Current.Pools.Find(PoolKey.MONSTER); // Outside a battle there is none.
-        SceneObject item = pool?.Spawn(template, place.ToVector3(), Quaternion.Identity) ?? template.Copy();
+        SceneObject item = pool?.Spawn(template, here.ToVector3(), Quaternion.Identity) ?? template.Copy();
         if (MonsterSpawner.FindMonster(item) is not { } monster)
             return;
         item.Tag = template.Tag;
         FightableCharacter fighter = monster.GetCharacter();
+        LVector3 place = FindPlace(fighter);
+        item.Transform.Position = place.ToVector3();
         fighter.transform3D.position = place;
         fighter.initialPosition = place;
         monster.InitLocally(data, level, StrategyLevel);
         fighter.InitController();
         if (item.GetComponent<KvColliderProxy>() is { } body)
             KvPhysicsManager.instance.AddCollider(body);
+    }
+
+    /// <summary>Near the player, or right where he is if there is no room around him.</summary>
+    private static LVector3 FindPlace(FightableCharacter newcomer)
+    {
+        if (RoomStatic.GetSelfPlayer() is not { } player)
+            return LVector3.zero;
+        LVector3 here = player.transform3D.position;
+        LFloat distance = SimulationRandom.Range((LFloat)3, 5);
+        bool hasRoom = KvCharacterMoveAgent.FindRoom(here, distance, newcomer.bodyLRadius, out LVector3 place);
+        return (hasRoom ? place : here) + LVector3.up;
     }
 }

@@ -26,11 +26,12 @@ internal static class SceneSwitches
 
     public static void EnableGameLogic(bool enable) => DeveloperOrders.Give(SwitchGameLogic, enable);
 
+    /// <summary>Also of characters that are hidden at the moment.</summary>
     internal static void SwitchGameLogic(int on)
     {
-        foreach (Vantrels machine in World.Current.FindAll<Vantrels>())
+        foreach (Vantrels machine in World.Current.FindAll<Vantrels>(includeInactive: true))
             machine.SetActive(on != 0);
-        foreach (Character character in World.Current.FindAll<Character>())
+        foreach (Character character in World.Current.FindAll<Character>(includeInactive: true))
             character.Enabled = on != 0;
     }
 }
