@@ -4,6 +4,10 @@
 case ${TMPDIR:-} in *" "*) export TMPDIR=/tmp ;; esac
 
 need_dotnet() {
+    if [[ $PWD =~ %[0-9A-Fa-f]{2} ]]; then
+        echo "The .NET SDK can't build in a folder with a percent escape in its name. Rename it: $PWD" >&2
+        exit 1
+    fi
     if ! command -v dotnet >/dev/null; then
         echo "The .NET SDK 10.0 is missing. Get it from https://dotnet.microsoft.com/download/dotnet/10.0" >&2
         exit 1
