@@ -222,11 +222,13 @@ public sealed class StageReplayTests : IDisposable
             static (world, loop) => Patience.Until(() => loop.frames.Count == 0, () => world.Step(0.04f))
         );
         Assert.True(errors.Count == 0, string.Concat(errors));
-        Assert.True(played == replayed, DescribeParting(played.Split('\n'), replayed.Split('\n')));
+        Assert.True(played == replayed, DescribeParting(played, replayed));
     }
 
-    private static string DescribeParting(string[] played, string[] replayed)
+    /// <summary>Says in which step the dumps of two fights part, and how.</summary>
+    internal static string DescribeParting(string one, string other)
     {
+        (string[] played, string[] replayed) = (one.Split('\n'), other.Split('\n'));
         int line = played.Zip(replayed).TakeWhile(static pair => pair.First == pair.Second).Count();
         string step = played.Take(line).LastOrDefault(IsStep, "no step");
         return $"They part in {step} of {played.Count(IsStep)} and {replayed.Count(IsStep)}:\n"

@@ -32,6 +32,35 @@ public class PlayerLifeTests : DuelTest
         Assert.Equal((false, 100, "Idle"), (player.isDead, player.curHP, player.GetCurrentStateName()));
     }
 
+    /// <summary>Those of a scene start before it is known whose they are.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_own_player_enters_the_scene_once_in_a_life(bool startsFirst)
+    {
+        Messenger.AddListener(MessengerEvents.ON_ENTER_SCENE, () => Calls.Add("entered"));
+        SpawnPool pool = new SceneObject("PlayerPool").AddComponent<SpawnPool>();
+        SceneObject template = Template.Read(
+            World,
+            """{ "components": { "KvTransform": {}, "Player": {} } }""",
+            "Player"
+        );
+        for (int life = 0; life < 2; life++)
+        {
+            BaseRoom.SetSelfPlayerID(0); // As in a new process.
+            Player player = pool.Spawn(template, Vector3.Zero, Quaternion.Identity)!.GetComponent<Player>()!;
+            if (startsFirst)
+                World.Step();
+            Assert.Equal("", TakeCalls());
+            BaseRoom.SetSelfPlayerID(Self);
+            player.Initialize(Table("{ playerID = 1 }"), null);
+            player.Initialize(Table("{ playerID = 1 }"), null);
+            World.Step();
+            Assert.Equal("entered", TakeCalls());
+            pool.Despawn(player.SceneObject);
+        }
+    }
+
     [Theory]
     [InlineData("true", 3)]
     [InlineData("false", 0)] // The clients of other people don't know this machine's options.

@@ -128,6 +128,22 @@ public sealed class PanelInFightTests : WorldTest
         Assert.Equal(1f, World.Clock.TimeScale);
     }
 
+    /// <summary>Panels of scripts close with the place that they belong to.</summary>
+    [Theory]
+    [InlineData(true, "left, entered Melee")]
+    [InlineData(false, "left")] // It was opened by itself.
+    public void A_fight_that_begins_anew_is_left_and_entered_like_any_place(bool isPlace, string told)
+    {
+        if (isPlace)
+            Messenger.Broadcast(MessengerEvents.ON_VIEW_LOADED, "Melee");
+        List<string> calls = [];
+        Messenger.AddListener<object?>(MessengerEvents.ON_VIEW_UNLOADED, _ => calls.Add("left"));
+        Messenger.AddListener<string>(MessengerEvents.ON_VIEW_LOADED, place => calls.Add($"entered {place}"));
+        World.FindFirst<MeleeStage>()!.Restart();
+        World.Run(seconds: 0.1f);
+        Assert.Equal(told, string.Join(", ", calls));
+    }
+
     [Fact]
     public void A_menu_is_seen_while_the_camera_of_a_state_hides_the_panels()
     {

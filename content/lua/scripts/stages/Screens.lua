@@ -21,7 +21,7 @@ local panel, prefix, fights, counts
 local tips = 0 -- counts all changes of the tip, so that a timer closes only its own
 
 -- Callbacks of tips. They are called when no tip is left, not when the next one replaces theirs, since they would close it.
-local readers
+local readers = {}
 
 -- A function that shows the last tip again, or nil after its time.
 local message
@@ -70,7 +70,6 @@ end
 function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
     panel, prefix, fights, counts = stagePanel, textPrefix, fightAims, aimCounts or {}
     local curtain, aim, tip = panel:FindChild("Curtain"), panel:FindChild("Play/Aim"), panel:FindChild("Tip")
-    forget() -- A stage that is opened by itself may begin again without having been left.
 
     -- The game has its own curtain, except in a scene that was opened by itself.
     if not package.loaded.Places then

@@ -111,8 +111,6 @@ local spawnMonsters, spawnFood = 1, 5
 -- "strategy" for the AI's skill. A field has a food for each of its places. "found" is further food that may appear.
 function Supplies.open(waves, fields, found)
     lastID = 100 -- Reset, so that IDs are the same on every client.
-    -- A stage that is opened by itself may begin again without having been left.
-    MessengerLuaHelper.RemoveListenersByReceiver(Supplies)
     MessengerLuaHelper.AddListener("OnCreatureEatFood", 3, onEat, Supplies)
 
     Supplies.announce(waves, fields, found)

@@ -9,6 +9,9 @@ public partial class Player
     /// <summary>7.5, as scripts write numbers of the simulation.</summary>
     private const float UsualRawMoveSpeed = 75000f;
 
+    private bool hasStarted;
+    private bool hasEntered;
+
     /// <summary>Sets up a player who has no data, in a scene opened by itself.</summary>
     public void Initialize()
     {
@@ -45,6 +48,7 @@ public partial class Player
             GenerateInitialBuffs(isRelive: false);
         }
         Messenger.Broadcast(MessengerEvents.ON_PLAYER_INIT, this);
+        EnterScene();
     }
 
     public void InitPlayerData(TableHandle data, TableHandle? options)
@@ -77,6 +81,7 @@ public partial class Player
         initOptions.isInTutorial = false;
         comboCount = 0;
         movable = false;
+        hasEntered = false;
         faction = (int)FactionEnum.PlayerA;
         // New records, so that values that scripts or inputs don't set can't reach the next player who gets this pooled
         // object.
@@ -94,10 +99,23 @@ public partial class Player
     protected override void OnStart()
     {
         base.OnStart();
+        hasStarted = true;
+        EnterScene();
+        ListenClick();
+    }
+
+    /// <summary>
+    /// Tells once in each life that the player is there. Some are set up long after they have started: until then nobody
+    /// knows whose they are.
+    /// </summary>
+    private void EnterScene()
+    {
+        if (hasEntered || !hasStarted || playerData.luaData == null)
+            return;
+        hasEntered = true;
         if (IsValidPlayer())
             InitMiniMapMark();
         if (isSelf)
             Messenger.Broadcast(MessengerEvents.ON_ENTER_SCENE);
-        ListenClick();
     }
 }
