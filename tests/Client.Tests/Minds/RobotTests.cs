@@ -96,6 +96,25 @@ public class RobotTests : MindTest
         Assert.Equal("Idle", Enter("Patrol"));
     }
 
+    /// <summary>Only a player whose state of death has finished can be revived.</summary>
+    [Theory]
+    [InlineData("fallen:EnableAI(false)", "Idle")]
+    [InlineData("fallen:EnableAI(false) fallen:EnableAI(true)", "RobotIdle")]
+    [InlineData("CharacterHelper.ChangePlayerStateByID(2, 'Idle')", "RobotIdle")]
+    [InlineData("CharacterHelper.ChangePlayerStateByID(2, 'RunAway')", "RobotIdle")]
+    [InlineData("RoomStatic.ResetPlayerState(2)", "RobotIdle")]
+    public void Who_has_fallen_returns_whatever_scripts_ask_of_him_meanwhile(string script, string state)
+    {
+        Run("RoomStatic.SavePlayerState(2)");
+        Enter("Dead");
+        Step(times: 3);
+        Run($"local fallen = RoomStatic.GetPlayer(2) {script}");
+        Assert.Equal("Dead", robot.GetCurrentStateName());
+        StepUntil(() => !robot.SceneObject.ActiveSelf);
+        robot.RelivePlayer(force: false);
+        Assert.Equal((false, 100, state), (robot.isDead, robot.curHP, robot.GetCurrentStateName()));
+    }
+
     [Fact]
     public void The_own_player_rests_unless_others_see_it_think()
     {

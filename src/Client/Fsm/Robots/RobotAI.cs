@@ -95,7 +95,7 @@ public class RobotAI : Component
     public bool CheckIsState(BaseState? state, string name) => state.IsAlive() && state.name == name;
 
     /// <summary>
-    /// Keeps a locked player in its idle state. Otherwise the robot's idle state replaces the player's.
+    /// Keeps a locked player in its idle state. Otherwise the robot's idle state replaces the living player's.
     /// </summary>
     private bool OnStateChanged(BaseState? current, BaseState requested, out BaseState? final)
     {
@@ -107,7 +107,7 @@ public class RobotAI : Component
         if (
             isStart
             && CheckIsState(requested, Idle)
-            && owner is { IsDestroyed: false, IsAloneHere: false }
+            && owner is { IsDestroyed: false, isDead: false, IsAloneHere: false }
             && owner.GetStateByName(RobotIdle) is { } thinking
         )
         {
