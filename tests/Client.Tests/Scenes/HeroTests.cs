@@ -232,6 +232,8 @@ public sealed class HeroTests : WorldTest
         Assert.Equal(KnownSkills.StatesOf(self), KnownSkills.StatesOf(twin!.player));
         Assert.Equal(self.playerData.moveSpeed, twin.player.playerData.moveSpeed);
         Patience.Until(() => self.curHP < self.maxHP, () => World.Step());
+        int others = RoomStatic.GetFightableCharacters().Count(other => other != self && !other.isDead);
+        Assert.Contains($"{others} left", World.FindFirst<StageSigns>()!.wave!.Text);
         Assert.Equal(new Vector3(1.5f, 1.5f, 1.5f), twin.player.factionEffect!.Transform.LocalScale);
     }
 

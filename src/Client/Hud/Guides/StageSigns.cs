@@ -22,7 +22,7 @@ public class StageSigns : Component
     {
         int count = 0;
         foreach (FightableCharacter fighter in RoomStatic.GetFightableCharacters())
-            count += fighter is Monster { isDead: false } ? 1 : 0;
+            count += fighter is { isDead: false } and (Monster or Player { playerData.isMonster: true }) ? 1 : 0;
         return count;
     }
 
