@@ -110,6 +110,6 @@ public partial class CameraPositioner
             return;
         FunctionHandle? told = onStageEndActionEnd;
         onStageEndActionEnd = null;
-        told?.Call();
+        ScriptHelp.Tell(told);
     }
 }

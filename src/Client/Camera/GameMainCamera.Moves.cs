@@ -150,7 +150,7 @@ public partial class GameMainCamera
         EndRecovery();
         if (camera is not { } shown)
         {
-            onCompleted?.Invoke();
+            Guard.Tell(onCompleted);
             return;
         }
         onRecovered = onCompleted;
@@ -188,7 +188,7 @@ public partial class GameMainCamera
         // Cleared first, since the callback may start another flight with a callback of its own.
         Action? completed = onFreeMoveCompleted;
         onFreeMoveCompleted = null;
-        completed?.Invoke();
+        Guard.Tell(completed);
     }
 
     /// <summary>Cancels the flight without calling its callback.</summary>
@@ -203,6 +203,6 @@ public partial class GameMainCamera
     {
         Action? recovered = onRecovered;
         onRecovered = null;
-        recovered?.Invoke();
+        Guard.Tell(recovered);
     }
 }

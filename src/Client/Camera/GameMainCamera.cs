@@ -78,7 +78,7 @@ public partial class GameMainCamera : Singleton<GameMainCamera>
             Bind(shown);
         else
             Unbind();
-        onGameMainCameraChanged?.Invoke(mainCamera);
+        Guard.Tell(onGameMainCameraChanged, mainCamera);
     }
 
     public void SetFollowTarget(Player? player)

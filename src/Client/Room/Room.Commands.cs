@@ -10,9 +10,11 @@ public partial class Room
 
     /// <summary>Requests a command. Scripts pass on the answer to <see cref="OnReceiveRoomCommand"/>.</summary>
     public void RequestRoomCommand(RoomCommandHandler handler) =>
-        LuaFunctionHelper
-            .Need(LuaFunctionHelper.StrictlyMonitorNetRequest)
-            ?.Invoke(CommandRoute, handler.handlerID, handler.commandID);
+        Guard.Tell(
+            LuaFunctionHelper.Need(LuaFunctionHelper.StrictlyMonitorNetRequest),
+            handler,
+            static (request, handler) => request(CommandRoute, handler.handlerID, handler.commandID)
+        );
 
     public void OnReceiveRoomCommand(TableHandle cmdData)
     {

@@ -1,3 +1,4 @@
+using Engine;
 using KvPackSystem;
 using Lua;
 
@@ -18,6 +19,16 @@ public static class ScriptHelp
     public static TableHandle? DeepCopy(TableHandle table) => CallScript("deepcopy", table) as TableHandle;
 
     public static string? DumpToString(TableHandle table) => CallScript("valueToString", table) as string;
+
+    /// <summary>
+    /// Calls a function that a script has set, if there is one. An error in it is logged and ends only that call.
+    /// </summary>
+    internal static void Tell(FunctionHandle? function, params object?[] what) =>
+        Guard.Run("A script's function", (function, what), static (_, call) => call.function?.Call(call.what));
+
+    /// <summary>Calls a global function of the scripts in the same way.</summary>
+    internal static void Tell(string function, params object?[] what) =>
+        Guard.Run(function, what, static (name, what) => LuaManager.Instance?.CallFunction(name, what));
 
     /// <summary>The first result. Throws if there is none.</summary>
     private static object? CallScript(string function, object argument) =>

@@ -79,6 +79,19 @@ public static class Guard
         }
     }
 
+    /// <summary>Calls a function that others go on without: false if there is none or if it fails, which is logged.</summary>
+    public static bool TryTell<TListener>(TListener? listener, Action<TListener> tell)
+        where TListener : Delegate =>
+        Ask(
+            listener,
+            false,
+            (listener, _) =>
+            {
+                tell(listener);
+                return true;
+            }
+        );
+
     /// <summary>Passes a value through each listener in turn. One that throws leaves it unchanged.</summary>
     public static TValue Ask<TListener, TValue>(TListener? listeners, TValue value, Func<TListener, TValue, TValue> ask)
         where TListener : Delegate

@@ -37,6 +37,8 @@ public sealed class PluginTests : ScriptTest
         Assert.DoesNotContain(Messages, static text => text.Contains("greeted"));
         Run("call('Greet', '')");
         Assert.Equal("CallPlugin(, Greet, ...) handled times: 1", Logged[^1].Text);
+        Run("answer = nil function hear() error('broken script') end answer = call('Greet')");
+        Assert.Equal("hello", Get<string>("answer"));
 
         // A callback from C# receives the answer in place of the scripts.
         var heard = new List<object?>();

@@ -21,7 +21,7 @@ public static partial class CharacterHelper
         if (character.OrNone()?.GetComponent<ExternalAILoader>() is { } loader)
             loader.Load(func);
         else
-            func?.Invoke();
+            Guard.Tell(func);
     }
 
     /// <summary>
@@ -32,7 +32,7 @@ public static partial class CharacterHelper
     {
         if (character.OrNone()?.GetComponent<ExternalAILoader>() is not { } loader)
         {
-            func?.Invoke();
+            Guard.Tell(func);
             return;
         }
         ResourceManager resources = ResourceManager.Instance;
@@ -75,6 +75,6 @@ public static partial class CharacterHelper
         if (character.OrNone()?.GetComponent<ExternalAILoader>() is { } loader)
             loader.LoadSpecifiedAI(type, func);
         else
-            func?.Invoke();
+            Guard.Tell(func);
     }
 }

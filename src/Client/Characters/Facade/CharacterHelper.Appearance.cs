@@ -11,7 +11,7 @@ public static partial class CharacterHelper
     {
         if (character.OrNone()?.GetComponent<Player>() is not { } player)
         {
-            func?.Invoke();
+            Guard.Tell(func);
             return;
         }
         var config = new CustomizationConfig

@@ -44,7 +44,7 @@ public static partial class CharacterHelper
     public static void PreloadUIAvatar(string templateName, Action? callback)
     {
         if (string.IsNullOrEmpty(templateName))
-            callback?.Invoke();
+            Guard.Tell(callback);
         else
             ResourceManager.Instance.LoadCharacter(templateName, (SceneObject? _) => callback?.Invoke());
     }
@@ -102,7 +102,7 @@ public static partial class CharacterHelper
         {
             if (!template.IsAlive())
                 Log.Error($"No prefab is found of name [{name}]");
-            use(template.OrNone());
+            Guard.Tell(use, template.OrNone());
         }
     }
 

@@ -125,7 +125,7 @@ public static partial class CharacterHelper
                 return;
             }
         }
-        callback?.Invoke();
+        Guard.Tell(callback);
     }
 
     public static void StopMove(string characterName)

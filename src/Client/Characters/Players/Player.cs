@@ -110,7 +110,7 @@ public partial class Player : FightableCharacter
     {
         if (customization == null)
         {
-            onCompleted?.Invoke();
+            Guard.Tell(onCompleted);
             return null;
         }
         // Callbacks add up: if another set-up replaces this one, both callbacks run at the end of that.

@@ -120,7 +120,7 @@ public static class MonsterDataManager
         preloadMonsterPlayer?.Call(monObj, monType, cb);
 
     public static void SetupMonsterPlayer(SceneObject monObj, TableHandle args) =>
-        setupMonsterPlayer?.Call(monObj, args);
+        ScriptHelp.Tell(setupMonsterPlayer, monObj, args);
 
     /// <summary>Each table sets one attribute; a later row replaces the values of an earlier one.</summary>
     private static void InitMonsterAttrData(TableHandle lt, Action<MonsterAttrData, int> set)

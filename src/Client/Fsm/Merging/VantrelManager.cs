@@ -81,7 +81,7 @@ public class VantrelManager : Component
         if (template.IsAlive() && RemoveCooperatedAi(template.Name))
             SetDirty(callback);
         else
-            callback?.Invoke();
+            Guard.Tell(callback);
     }
 
     public bool RemoveCooperatedAi(string name)
@@ -164,7 +164,7 @@ public class VantrelManager : Component
             Log.Warning($"Cannot {what} ai [{template.Name}]: {fault}");
         else
             return true;
-        callback?.Invoke();
+        Guard.Tell(callback);
         return false;
     }
 

@@ -81,7 +81,7 @@ public partial class CharacterHeadInfo : Component
         if (levelText == null || shownLevel == (level, ignoreLvFmt, format))
             return;
         shownLevel = (level, ignoreLvFmt, format);
-        levelText.Text = !ignoreLvFmt && format != null ? format(level) ?? "" : $"{level}";
+        levelText.Text = ignoreLvFmt ? $"{level}" : Guard.Ask(format, $"{level}", (ask, _) => ask(level) ?? "");
     }
 
     public void SetClassType(int classType)

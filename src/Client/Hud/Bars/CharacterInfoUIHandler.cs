@@ -113,6 +113,6 @@ public class CharacterInfoUIHandler : Component
     private void CallLuaFunc(string funcName, params object?[] args)
     {
         if (luaHandler?[funcName] is FunctionHandle function)
-            function.Call([luaHandler, .. args]);
+            ScriptHelp.Tell(function, [luaHandler, .. args]);
     }
 }

@@ -156,7 +156,7 @@ public class UIJoystick : Component
             return;
         Vector2 last = axis;
         axis = Vector2.Zero;
-        onMoveEnd?.Invoke(last);
+        TellEnd(last);
     }
 
     /// <summary>The thumb's current offset, updated in each frame; callbacks are only called in each step.</summary>
@@ -265,13 +265,15 @@ public class UIJoystick : Component
         if (axis == Vector2.Zero)
         {
             if (previous != Vector2.Zero)
-                onMoveEnd?.Invoke(previous);
+                TellEnd(previous);
             return;
         }
         if (previous == Vector2.Zero)
-            onMoveStart?.Invoke();
-        onMove?.Invoke(axis);
+            Guard.Tell(onMoveStart, 0, static (tell, _) => tell());
+        Guard.Tell(onMove, axis, static (tell, axis) => tell(axis));
     }
+
+    private void TellEnd(Vector2 last) => Guard.Tell(onMoveEnd, last, static (tell, last) => tell(last));
 
     private void Follow(Vector3 target, float seconds)
     {

@@ -57,7 +57,7 @@ public class UIFollowTarget : Component
         wasVisible = visible;
         if (disableIfInvisible)
             SetVisible(visible);
-        onChange?.Invoke(visible);
+        Guard.Tell(onChange, visible, static (tell, visible) => tell(visible));
     }
 
     /// <summary>Finds the cameras if necessary; false without a target or a camera.</summary>
@@ -99,7 +99,7 @@ public class UIFollowTarget : Component
         wasVisible = visible;
         if (visibleStatusHandler != null)
         {
-            visibleStatusHandler(visible);
+            Guard.Tell(visibleStatusHandler, visible);
             return;
         }
         foreach (Transform child in Transform)

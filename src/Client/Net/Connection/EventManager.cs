@@ -23,7 +23,7 @@ public sealed class EventManager
     public void InvokeCallBack(uint id, object? data)
     {
         if (callBackMap.Remove(id, out MessageHandler? callback))
-            callback(data, id);
+            Guard.Tell(callback, (data, id), static (tell, answer) => tell(answer.data, answer.id));
     }
 
     /// <summary>Adds a listener to a route. The caller chooses the id by which the listener is removed.</summary>

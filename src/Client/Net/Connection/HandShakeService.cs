@@ -38,7 +38,7 @@ public sealed class HandShakeService(Protocol protocol, TimeProvider time)
         timer?.Dispose();
         timer = null;
         data.TryAdd("code", 0L);
-        callback?.Invoke(data, 0);
+        Guard.Tell(callback, data, static (tell, data) => tell(data, 0));
     }
 
     public void GiveUp()

@@ -106,7 +106,7 @@ public sealed class KorlinkClientSocketIO
     private void HandleEvent(JsonArray content)
     {
         if (content is [string route, ..])
-            handlers.GetValueOrDefault(route)?.Invoke(content.ElementAtOrDefault(1) as JsonObject);
+            Guard.Tell(handlers.GetValueOrDefault(route), content.ElementAtOrDefault(1) as JsonObject);
     }
 
     private void HandleAnswer(JsonArray content, int id)
@@ -130,8 +130,9 @@ public sealed class KorlinkClientSocketIO
 
     private void AnswerConnect(bool isConnected)
     {
-        callback?.Invoke(isConnected);
+        Action<bool>? waiting = callback;
         callback = null;
+        Guard.Tell(waiting, isConnected);
     }
 
     private void Send(string text) => sending = SendAfter(sending, text);

@@ -67,7 +67,7 @@ public partial class ResourceManager
     public void CreateRuntimeAtlas(string atlasName, string rawAtlasName, Action<SceneObject?>? callback)
     {
         if (FindRuntimeAtlas(atlasName) is { } known)
-            callback?.Invoke(known);
+            Guard.Tell(callback, known);
         else
             LoadAtlas(
                 rawAtlasName,

@@ -21,7 +21,7 @@ public partial class ResourceManager
             return null;
         if ((globalTemplates.Find(type, name) ?? templates.Find(type, name)) is not { } known)
             return LoadTemplate(name, type, callback);
-        callback?.Invoke(known);
+        Guard.Tell(callback, known);
         return null;
     }
 

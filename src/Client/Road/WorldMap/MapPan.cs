@@ -75,6 +75,6 @@ internal sealed class MapPan(Clock clock)
         isMoving = false;
         Action? settled = onSettled;
         onSettled = null;
-        settled?.Invoke();
+        Guard.Tell(settled);
     }
 }

@@ -42,7 +42,7 @@ internal sealed class MapZoom
         isZooming = zoomTime < zoomDuration;
         Place(isZooming ? Mathf.Lerp(zoomBegin, zoomEnd, zoomTime / zoomDuration) : zoomEnd);
         if (!isZooming)
-            onZoomCompleted?.Invoke();
+            Guard.Tell(onZoomCompleted);
     }
 
     private void Place(float distance) => camera.OrNone()?.LocalPosition = Backward * distance;

@@ -191,6 +191,16 @@ public abstract class RoomBehavior : Component
     }
 
     /// <summary>
+    /// Shows a panel that ends this run when it closes. If the script fails, nobody can close it, so the run ends at once.
+    /// </summary>
+    protected void ShowUntilClosed(Action<System.Action> show)
+    {
+        System.Action closed = EndWhenShown;
+        if (!Guard.TryTell(show, show => show(closed)))
+            closed();
+    }
+
+    /// <summary>
     /// The callback for a panel or camera that has finished: its first call on any client ends this run on all clients.
     /// Get it within a simulated step.
     /// </summary>

@@ -19,10 +19,8 @@ public class RoomRobotBehavior : RoomBehavior
 
     protected override void OnActivatedInternal()
     {
-        if (LuaFunctionHelper.CreateLocalRobot == null)
+        if (!Guard.TryTell(LuaFunctionHelper.CreateLocalRobot, create => create(localRobotID, OnCreated)))
             End();
-        else
-            Guard.Run(this, static self => LuaFunctionHelper.CreateLocalRobot(self.localRobotID, self.OnCreated));
     }
 
     protected override void OnFinishedInternal()

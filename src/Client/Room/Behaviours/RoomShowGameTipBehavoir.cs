@@ -15,7 +15,10 @@ public class RoomShowGameTipBehavoir : RoomBehaviorRepeatable
     protected override void OnActivatedInternal()
     {
         if (LuaFunctionHelper.OpenGameTipUI != null)
-            AfterSeconds(delay, () => LuaFunctionHelper.OpenGameTipUI?.Invoke(locID, duration, EndWhenShown));
+            AfterSeconds(
+                delay,
+                () => ShowUntilClosed(closed => LuaFunctionHelper.OpenGameTipUI?.Invoke(locID, duration, closed))
+            );
     }
 
     protected override void OnFinishedInternal() =>

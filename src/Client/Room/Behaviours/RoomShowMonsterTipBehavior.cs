@@ -15,7 +15,10 @@ public class RoomShowMonsterTipBehavior : RoomBehaviorRepeatable
     protected override void OnActivatedInternal()
     {
         if (LuaFunctionHelper.OpenMonsterTipUI != null)
-            AfterSeconds(delay, () => LuaFunctionHelper.OpenMonsterTipUI?.Invoke(monsterID, duration, EndWhenShown));
+            AfterSeconds(
+                delay,
+                () => ShowUntilClosed(closed => LuaFunctionHelper.OpenMonsterTipUI?.Invoke(monsterID, duration, closed))
+            );
     }
 
     protected override void OnFinishedInternal() =>

@@ -12,5 +12,5 @@ public class RoomShowTipBehavoir : RoomBehaviorRepeatable
     public float delay;
 
     protected override void OnActivatedInternal() =>
-        ShowAfter(delay, () => DialogueManager.ShowTip(tipID, record: false, EndWhenShown));
+        ShowAfter(delay, () => ShowUntilClosed(closed => DialogueManager.ShowTip(tipID, record: false, closed)));
 }

@@ -14,8 +14,8 @@ public class RoomCamera : Component
         cameraAnimation ??= SceneObject.GetComponentInChildren<ClipPlayer>(includeInactive: true);
         if (
             cameraAnimation is not { } animation
-            || LuaFunctionHelper.FadeInBlackScreen is not { } fadeIn
-            || LuaFunctionHelper.FadeOutBlackScreen is not { } fadeOut
+            || LuaFunctionHelper.FadeInBlackScreen == null
+            || LuaFunctionHelper.FadeOutBlackScreen == null
             || RoomStatic.status.isBattleEnded
         )
         {
@@ -23,12 +23,12 @@ public class RoomCamera : Component
             return;
         }
         AnimationPlayListener listener = animation.SceneObject.GetOrAddComponent<AnimationPlayListener>();
-        fadeIn(() =>
+        FadeIn(() =>
         {
             if (IsDestroyed || RoomStatic.status.isBattleEnded) // Since the fade began.
             {
                 callback?.Invoke();
-                fadeOut(null);
+                FadeOut();
                 return;
             }
             ShowBattle(false);
@@ -36,7 +36,7 @@ public class RoomCamera : Component
             Show(true);
             animation.Play(animName);
             listener.Listen(animName, _ => OnFinish(callback));
-            fadeOut(null);
+            FadeOut();
         });
     }
 
@@ -47,10 +47,10 @@ public class RoomCamera : Component
             End(callback);
             return;
         }
-        LuaFunctionHelper.FadeInBlackScreen?.Invoke(() =>
+        FadeIn(() =>
         {
             End(callback);
-            LuaFunctionHelper.FadeOutBlackScreen?.Invoke(null);
+            FadeOut();
         });
     }
 
@@ -81,9 +81,28 @@ public class RoomCamera : Component
         if (!isShown || !RoomStatic.status.isBattleEnded) // A film may end while the winner is shown.
             ShowGround(isShown);
         PlayerController.current?.Lock(!isShown);
-        LuaFunctionHelper.EnableBattleUIs?.Invoke(isShown);
+        Guard.Tell(LuaFunctionHelper.EnableBattleUIs, isShown);
         GameMainCamera.Instance.SetEnabled(isShown);
     }
+
+    /// <summary>Goes on once the screen is black; at once if the script fails, or the fight would wait for ever.</summary>
+    private static void FadeIn(Action goOn)
+    {
+        bool wentOn = false;
+        if (!Guard.TryTell(LuaFunctionHelper.FadeInBlackScreen, fade => fade(GoOnOnce)))
+            GoOnOnce();
+
+        void GoOnOnce()
+        {
+            if (wentOn)
+                return;
+            wentOn = true;
+            goOn();
+        }
+    }
+
+    private static void FadeOut() =>
+        Guard.Tell(LuaFunctionHelper.FadeOutBlackScreen, (Action?)null, static (fade, done) => fade(done));
 
     /// <summary>Shows or hides what lies on the ground, since it may be close before the film's camera.</summary>
     private void ShowGround(bool isShown)

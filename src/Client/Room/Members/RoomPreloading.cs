@@ -12,6 +12,8 @@ public sealed class RoomPreloading(Room room)
     // The number of each food for the pool: monsters that die together may drop this much at once.
     private const int KillFoods = 50;
 
+    private static readonly string[] NoNames = [];
+
     // One character of each kind, by the name of its object.
     private readonly OrderedDictionary<string, Character> charToPreload = [];
     private RoomPreloadData roomPreloadData = new();
@@ -75,19 +77,26 @@ public sealed class RoomPreloading(Room room)
             room.World.Audio.Prepare(SonantAudioSource.PathOf(name));
         Action? waiting = onPreloadCompleted;
         onPreloadCompleted = null;
-        waiting?.Invoke();
+        Guard.Tell(waiting);
     }
 
     private static void PreloadCreatures(Action<object?> done)
     {
-        if (
-            LuaFunctionHelper.GetCreaturePreloadInfo?.Invoke() is not TableHandle info
-            || info["resultPrefabs"] is not TableHandle prefabs
-        )
-        {
+        CreaturePreloader? creatures = Guard.Ask(
+            LuaFunctionHelper.GetCreaturePreloadInfo,
+            (CreaturePreloader?)null,
+            static (ask, _) => ReadCreatures(ask() as TableHandle)
+        );
+        if (creatures != null)
+            creatures.Execute(() => done(null));
+        else
             done(null);
-            return;
-        }
+    }
+
+    private static CreaturePreloader? ReadCreatures(TableHandle? info)
+    {
+        if (info?["resultPrefabs"] is not TableHandle prefabs)
+            return null;
         var counts = new OrderedDictionary<string, int>();
         foreach (TableHandle prefab in prefabs.GetArrayEnumerator<TableHandle>())
         {
@@ -95,7 +104,7 @@ public sealed class RoomPreloading(Room room)
             if (name != "")
                 counts[name] = Math.Max(prefab.GetIntLoosely("count"), counts.GetValueOrDefault(name));
         }
-        new CreaturePreloader(counts, info.GetStringLoosely("robotAIRes")).Execute(() => done(null));
+        return new(counts, info.GetStringLoosely("robotAIRes"));
     }
 
     private static void PreloadRobotAI(Action<object?> done) =>
@@ -126,12 +135,14 @@ public sealed class RoomPreloading(Room room)
         SceneEffects.AddNames(names, room.SceneObject);
         foreach (Character character in LivingCharacters())
             character.CollectPreloadFXInfos(names);
-        if (LuaFunctionHelper.GetCreatureFxs?.Invoke() is TableHandle effects)
-            names.UnionWith(effects.GetArrayEnumerator<string>());
+        names.UnionWith(Guard.Ask(LuaFunctionHelper.GetCreatureFxs, NoNames, static (ask, _) => ReadNames(ask())));
         if (GameGlobalSettings.Instance?.characterOptions.factionEffects is { } factions)
             names.UnionWith([factions.selfFactionEffect, factions.friendFactionEffect, factions.oppoFactionEffect]);
         new FXPreloader(names).Execute(() => done(null));
     }
+
+    private static string[] ReadNames(object? answer) =>
+        answer is TableHandle names ? [.. names.GetArrayEnumerator<string>()] : NoNames;
 
     private Character[] LivingCharacters() => [.. charToPreload.Values.Where(character => character.IsAlive())];
 }

@@ -133,7 +133,7 @@ public static partial class RoomStatic
         CreatureCardSpawner[] trees = World.Current.FindAll<CreatureCardSpawner>();
         int left = trees.Length;
         if (left == 0)
-            cb?.Call();
+            ScriptHelp.Tell(cb);
         foreach (CreatureCardSpawner tree in trees)
             tree.Execute(lt, OnDone);
 
@@ -144,15 +144,17 @@ public static partial class RoomStatic
             // Rebuilds the collision world, since bodies were added and removed with the creatures.
             KvPhysicsManager.instance.Clear();
             KvPhysicsManager.instance.Init();
-            cb?.Call();
+            ScriptHelp.Tell(cb);
         }
     }
 
     private static void Answer(FunctionHandle? onCompleted, Action<Room, Action> work)
     {
         if (Room.current is { } room)
-            work(room, () => onCompleted?.Call());
+            work(room, Complete);
         else
-            onCompleted?.Call();
+            Complete();
+
+        void Complete() => ScriptHelp.Tell(onCompleted);
     }
 }

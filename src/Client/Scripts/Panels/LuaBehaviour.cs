@@ -89,16 +89,16 @@ public class LuaBehaviour : Component, IPauseListener
 
     protected override void OnEnabled()
     {
-        Call("PreEnable");
-        Call("OnEnable");
-        Call("PostEnable");
+        Tell("PreEnable");
+        Tell("OnEnable");
+        Tell("PostEnable");
     }
 
     protected override void OnDisabled()
     {
-        Call("PreDisable");
-        Call("OnDisable");
-        Call("PostDisable");
+        Tell("PreDisable");
+        Tell("OnDisable");
+        Tell("PostDisable");
     }
 
     protected override void OnDestroyed()
@@ -106,20 +106,17 @@ public class LuaBehaviour : Component, IPauseListener
         if (bundle != null)
             World.Assets.Remove(bundle, destroyLoaded: true);
         bundle = null;
-        try
-        {
-            Call("PreDestroy");
-            Call("OnDestroy");
-            Call("PostDestroy");
-        }
-        finally
-        {
-            ClearClick();
-            GCHelper.CollectSoon();
-        }
+        Tell("PreDestroy");
+        Tell("OnDestroy");
+        Tell("PostDestroy");
+        ClearClick();
+        GCHelper.CollectSoon();
     }
 
     private void OnClick() => Call("OnClick");
+
+    /// <summary>An error in one function doesn't keep the next from tidying up.</summary>
+    private void Tell(string function) => Guard.Run(this, function, static (panel, function) => panel.Call(function));
 
     private void Call(string function, params object?[] arguments) =>
         Util.CallMethod(SceneObject.Name, function, arguments);

@@ -150,7 +150,7 @@ public static class SDKManager
     public static void OnSDKLogout(string type, string data)
     {
         if (SdkText.CodeOf(SdkText.Read(data)) == SDKConstants.STATUSCODE_SUCCESS)
-            LuaFunctionHelper.Logout?.Invoke();
+            Guard.Tell(LuaFunctionHelper.Logout);
     }
 
     internal static void OnGameEnd()

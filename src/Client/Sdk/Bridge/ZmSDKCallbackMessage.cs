@@ -81,7 +81,9 @@ public class ZmSDKCallbackMessage : IPublisherListener
         var data = new JsonObject { ["isAdult"] = isAdult };
         Answer(SDKConstants.RealNameAuth, SDKConstants.STATUSCODE_SUCCESS, data);
         string text = data.ToString();
-        DispatcherEx.RunOnMainThread(() => LuaFunctionHelper.OnRealNameVerifiedInfo?.Invoke(text));
+        DispatcherEx.RunOnMainThread(() =>
+            Guard.Tell(LuaFunctionHelper.OnRealNameVerifiedInfo, text, static (tell, text) => tell(text))
+        );
     }
 
     public void OnRealNameFail(int code, string message) =>
@@ -93,7 +95,9 @@ public class ZmSDKCallbackMessage : IPublisherListener
         if (wasShown)
             Log.Info("防沉迷弹窗已自动弹出，游戏可关闭应用");
         string text = new JsonObject { ["CanPlayTimeInMinute"] = minutesLeft, ["ExitApp"] = wasShown }.ToString();
-        DispatcherEx.RunOnMainThread(() => LuaFunctionHelper.ShowAntiAddictionInfo?.Invoke(text));
+        DispatcherEx.RunOnMainThread(() =>
+            Guard.Tell(LuaFunctionHelper.ShowAntiAddictionInfo, text, static (tell, text) => tell(text))
+        );
     }
 
     /// <summary>Called when the player has decided whether advertisers may identify this device.</summary>

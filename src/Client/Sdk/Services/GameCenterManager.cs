@@ -59,7 +59,7 @@ public class GameCenterManager : Component
                 Write("*** HandleAchievementDescriptionsLoaded", "*   achievementDescription = ", found)
             );
         }
-        authCallback?.Invoke(success, user);
+        Guard.Tell(authCallback, (success, user), static (tell, what) => tell(what.success, what.user));
     }
 
     private static void Write(string title, string entry, string[] found)

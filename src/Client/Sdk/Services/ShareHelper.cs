@@ -54,6 +54,6 @@ public static class ShareHelper
     {
         (ShareRequest shared, FunctionHandle? told) = (ShareInstance, callback);
         (request, callback) = (null, null);
-        World.Current.ShareSheet.Share(shared, (result, target) => told?.Call($"{result}", target));
+        World.Current.ShareSheet.Share(shared, (result, target) => ScriptHelp.Tell(told, $"{result}", target));
     }
 }

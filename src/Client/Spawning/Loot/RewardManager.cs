@@ -48,10 +48,17 @@ public static class RewardManager
 
     public static bool HasKeyForTreasureBox(int treasureBoxID) =>
         GetTreasureBoxData(treasureBoxID) is { } box
-        && (box.keyItemID == 0 || Convert.ToBoolean(LuaFunctionHelper.ContainInventoryItem?.Invoke(box.keyItemID)));
+        && (
+            box.keyItemID == 0
+            || Guard.Ask(
+                LuaFunctionHelper.ContainInventoryItem,
+                false,
+                (ask, _) => Convert.ToBoolean(ask(box.keyItemID))
+            )
+        );
 
     public static void PickReward(RewardData rewardData) =>
-        LuaRequestPickingReward?.Call(rewardData.rewardID, rewardData.guid);
+        ScriptHelp.Tell(LuaRequestPickingReward, rewardData.rewardID, rewardData.guid);
 
     public static void RequestPotReward(Pot pot, Player? finder) =>
         Request(pot, "pot", nameof(LuaRequestPotReward), LuaRequestPotReward, pot.potID, finder?.playerID ?? 0);
@@ -101,6 +108,6 @@ public static class RewardManager
         else if (function == null)
             Log.Warning($"{functionName} is not set yet.");
         else
-            function.Call([id, .. what]);
+            ScriptHelp.Tell(function, [id, .. what]);
     }
 }

@@ -27,7 +27,11 @@ public class StageRandomEffectObject : StageRandomEventObject
         if (eventType != RandomEventType.Effect || !RoomStatic.GetFightableCharacters().Contains(player))
             return;
         currentObj = this;
-        LuaFunctionHelper.OpenStageRandomEffectSelect?.Invoke(effectDataForLua);
+        Guard.Tell(
+            LuaFunctionHelper.OpenStageRandomEffectSelect,
+            effectDataForLua,
+            static (offer, data) => offer(data)
+        );
     }
 
     public override void OnPlayerExitZone(Player player) => currentObj = null;

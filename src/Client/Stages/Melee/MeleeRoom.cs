@@ -95,7 +95,7 @@ public class MeleeRoom : Room
         loser.Fall(victor);
         Rank();
         Guard.Tell(Fallen, loser);
-        LuaManager.Instance!.CallFunction("Melee.onFall", ((Player)fallen).playerID);
+        ScriptHelp.Tell("Melee.onFall", ((Player)fallen).playerID);
     }
 
     private MeleeFighter? Find(FightableCharacter? character) =>
@@ -129,7 +129,7 @@ public class MeleeRoom : Room
     {
         status.isBattleEnded = false;
         UnlockForNextRound();
-        LuaManager.Instance!.CallFunction("Melee.onNextRound", Ranking[0].Player.playerID);
+        ScriptHelp.Tell("Melee.onNextRound", Ranking[0].Player.playerID);
         foreach (MeleeFighter fighter in fighters)
             fighter.BeginAnew();
         stepsLeft = seconds * LockstepManager.StepsPerSecond;

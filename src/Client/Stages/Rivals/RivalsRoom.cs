@@ -27,7 +27,7 @@ public class RivalsRoom : Room
         }
         bool isRoom = GetFightableCharacters().Count < robots.Length + monsters;
         if (isRoom && RoomStatic.frameID % StepsBetweenMonsters == 0)
-            LuaManager.Instance!.CallFunction("Rivals.SendMonster");
+            ScriptHelp.Tell("Rivals.SendMonster");
     }
 
     protected override void OnStart()
@@ -39,7 +39,7 @@ public class RivalsRoom : Room
         fallenSteps = new int[robots.Length];
         for (int i = 0; i < robots.Length; i++)
         {
-            scripts.CallFunction("Rivals.Join", robots[i], i + 1);
+            ScriptHelp.Tell("Rivals.Join", robots[i], i + 1);
             robots[i].isFloatingCharInfoEnabled = true;
         }
         Preload(() => Stage.Begin(this));

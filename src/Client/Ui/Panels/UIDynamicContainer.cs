@@ -30,11 +30,17 @@ public class UIDynamicContainer
             return;
         int lastCount = count;
         count = 0;
-        action(ctrlGetter);
-        for (int i = count; i < lastCount; i++)
-            controls[i].SceneObject.SetActive(false);
-        if (alwaysReposition || count != lastCount)
-            Reposition();
+        try
+        {
+            action(ctrlGetter);
+        }
+        finally // Or rows of the former list would stay for good.
+        {
+            for (int i = count; i < lastCount; i++)
+                controls[i].SceneObject.SetActive(false);
+            if (alwaysReposition || count != lastCount)
+                Reposition();
+        }
     }
 
     public Transform NextControl()

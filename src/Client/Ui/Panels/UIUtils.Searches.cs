@@ -38,9 +38,8 @@ public static partial class UIUtils
     {
         if (LuaFunctionHelper.GetLoadedUIObjects is not { } ask)
             return World.Current.Ui.Roots.Select(static root => root.SceneObject);
-        return ask() is TableHandle panels
-            ? panels.GetArrayEnumerator<object?>().OfType<SceneObject>().Where(static panel => panel.IsAlive())
-            : [];
+        var panels = Guard.Ask(ask, (TableHandle?)null, static (ask, _) => ask() as TableHandle);
+        return panels?.GetArrayEnumerator<object?>().OfType<SceneObject>().Where(static panel => panel.IsAlive()) ?? [];
     }
 
     private static bool IsNamed(SceneObject panel, string root, bool ignoreInactive) =>
