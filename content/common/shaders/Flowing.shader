@@ -7,11 +7,12 @@ color _GlowColor 0 0 0 1
 float _Power 0
 float _Power2 4
 float _Speed 1
+float _Brightness 1
 ---
 void surface(inout Surface s) {
-    s.albedo *= _Color.rgb;
-    s.rim = 0.6;
-    s.gloss = 0.25;
+    s.albedo *= _Color.rgb * _Brightness;
+    s.rim = 0.6 * _Brightness;
+    s.gloss = 0.25 * _Brightness;
     // Two waves of different lengths, so that the pattern hardly repeats.
     float along = dot(s.position, vec3(5.0, 9.0, 5.0));
     float first = pow(0.5 + 0.5 * sin(along - Time * _Speed), _Power2);

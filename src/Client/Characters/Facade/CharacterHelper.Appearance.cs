@@ -42,8 +42,9 @@ public static partial class CharacterHelper
     public static bool SetHeadIconByCharacter(SceneObject? character, string headIcon) =>
         SetHeadIcon(FindFighter(character), headIcon);
 
+    /// <summary>Makes a fighter brighter or darker until the end of its life; 1 for its usual looks.</summary>
     public static void SetCharacterBrightness(SceneObject? character, float brightness) =>
-        FindFighter(character)?.materials.ForEach(material => material.SetFloat("_Brightness", brightness));
+        FindFighter(character)?.materials.ForEach(material => material.SetFloat(DamageGlow.Brightness, brightness));
 
     public static void SetShadowAvailableByCharacter(SceneObject? character, bool available) =>
         character.OrNone()?.GetComponent<Character>()?.SetShadowAvailable(available);

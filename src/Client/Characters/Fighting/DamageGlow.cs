@@ -4,13 +4,15 @@ using Engine;
 /// <summary>Makes a character glow for a moment when it is hit.</summary>
 public sealed class DamageGlow(FightableCharacter character)
 {
+    internal const string Brightness = "_Brightness";
     private const string GlowColor = "_GlowColor";
 
     private readonly List<Color> ownColors = [];
     private List<Material>? materials;
 
     /// <summary>
-    /// The materials that can glow. The first access copies them; until then the character shares them with others.
+    /// The materials of its body and equipment, without lights. The first access copies them; until then the character
+    /// shares them with others.
     /// </summary>
     public List<Material> Materials => materials ??= FindMaterials();
 
@@ -54,12 +56,18 @@ public sealed class DamageGlow(FightableCharacter character)
         var found = new List<Material>();
         foreach (Renderer renderer in character.SceneObject.GetComponentsInChildren<Renderer>(includeInactive: true))
         {
-            if (Array.Exists(renderer.SharedMaterials, CanGlow))
-                found.AddRange(renderer.Materials.Where(CanGlow)!);
+            if (Array.Exists(renderer.SharedMaterials, IsOfBody))
+                found.AddRange(renderer.Materials.Where(IsOfBody)!);
         }
         ownColors.AddRange(found.Select(static material => material.GetColor(GlowColor)));
         return found;
     }
 
-    private static bool CanGlow(Material? material) => material?.HasProperty(GlowColor) == true;
+    /// <summary>Stone doesn't glow, but scripts can make it brighter like all else.</summary>
+    private static bool IsOfBody(Material? material) =>
+        material != null
+        && (
+            material.HasProperty(GlowColor)
+            || material is { Shader.Kind: ShaderKind.Surface } && material.HasProperty(Brightness)
+        );
 }
