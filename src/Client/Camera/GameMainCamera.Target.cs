@@ -28,6 +28,9 @@ public partial class GameMainCamera
         shown.Target = null;
     }
 
+    /// <summary>A picture of one battle doesn't stop the camera of the next.</summary>
+    private void ForgetRenderTarget() => (targetTex, targetTexChanged, targetTexDelay) = (null, false, 0);
+
     private void ApplyRenderTarget()
     {
         if (!targetTexChanged || camera is not { } shown)

@@ -67,6 +67,7 @@ public partial class GameMainCamera : Singleton<GameMainCamera>
     public void SetGameMainCamera(Camera? mainCamera, Transform? forcedFollowTarget = null)
     {
         EndFreeMove();
+        ForgetRenderTarget();
         cameraBonus = null; // The area of the former camera stays as it is.
         startFollow = false;
         bound = mainCamera;

@@ -75,6 +75,16 @@ public class BattleCameraTests : RoomTest
     }
 
     [Fact]
+    public void A_picture_of_one_battle_does_not_stop_the_camera_of_the_next()
+    {
+        View.SetRenderTarget(new("Background", 64, 64));
+        View.SetGameMainCamera(null);
+        View.SetGameMainCamera(camera);
+        Pass(3 * Frame);
+        Assert.Equal((true, null), (camera.Enabled, camera.Target));
+    }
+
+    [Fact]
     public void The_end_of_one_way_may_begin_the_next()
     {
         var calls = new List<string>();

@@ -61,6 +61,40 @@ public class SoundTests : WorldTest
     }
 
     [Fact]
+    public void No_music_is_silence_until_the_next()
+    {
+        SonantBankLoader.LoadBanks();
+        sounds.PlayMusic("A");
+        Pass(1.3f);
+        sounds.PlayMusic("");
+        Assert.False(sounds.currentHasMusic);
+        Pass(0.6f);
+        Assert.Equal([0.3f], Volumes);
+        Pass(0.7f);
+        Assert.Empty(Volumes);
+        sounds.PlayMusic("A");
+        Pass(1.3f);
+        Assert.Equal([0.6f], Volumes);
+    }
+
+    [Fact]
+    public void A_slider_keeps_the_volumes_of_scripts_in_scenes_with_their_own_manager()
+    {
+        SonantBankLoader.LoadBanks();
+        SoundManager.Instance!.globalMusicVolume = 0.2f;
+        SoundManager.Instance.globalUISoundVolume = 0.4f;
+        new SceneObject("Scene").AddComponent<SoundManager>();
+        sounds.PlayMusic("A");
+        Pass(1.3f);
+        Assert.Equal([0.2f], Volumes);
+        GameSettings.SetMusicFactor(0.5f);
+        GameSettings.SetSoundFactor(0.5f);
+        Pass(0.1f);
+        Assert.Equal([0.1f], Volumes);
+        Assert.Equal(0.2f, World.Ui.SoundVolume);
+    }
+
+    [Fact]
     public void Music_changes_behind_a_menu_that_stops_time()
     {
         SonantBankLoader.LoadBanks();

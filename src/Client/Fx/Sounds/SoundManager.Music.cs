@@ -11,10 +11,18 @@ public partial class SoundManager
     public void PlayMusic(string eventName, float volume = 1f, float fadeInStep = 0f, float fadeOutStep = 0f) =>
         PlayMusic(new SonantAudioClip { eventName = eventName }, volume, fadeInStep, fadeOutStep);
 
-    /// <summary>Plays a piece of music. Has no effect if it is the current one.</summary>
+    /// <summary>
+    /// Plays a piece of music. Has no effect if it is the current one. Without a name, the current one fades out.
+    /// </summary>
     public void PlayMusic(SonantAudioClip? clip, float volume = 1f, float fadeInStep = 0f, float fadeOutStep = 0f)
     {
-        if (clip is not { isValid: true } || currentMusic?.clipName == clip.eventName)
+        if (clip is not { isValid: true })
+        {
+            FadeInOut(currentMusic, null, fadeInStep, fadeOutStep);
+            currentMusic = null;
+            return;
+        }
+        if (currentMusic?.clipName == clip.eventName)
             return;
         if (SonantAudioListener.instance?.audio is not { } source)
             return;

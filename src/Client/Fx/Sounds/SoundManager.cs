@@ -64,25 +64,35 @@ public partial class SoundManager : Component
     protected override void OnCreated()
     {
         Living<SoundManager>.Instance = this;
-        if (Instance == this)
-        {
-            OnApplyMusic();
-            OnApplySound();
-        }
+        OnApplyMusic();
+        OnApplySound();
         this.Listen(MessengerEvents.ON_APPLY_MUSIC, OnApplyMusic);
         this.Listen(MessengerEvents.ON_APPLY_SOUND, OnApplySound);
         this.Listen(MessengerEvents.ON_APPLY_VOICE, OnApplyVoice);
     }
 
-    private void OnApplyMusic() => ForceMusicVolume(curGlobalMusicVolume);
+    /// <summary>Whether this is the manager whose volumes count: scripts set those of no other.</summary>
+    private bool IsInCharge => Instance == this;
+
+    private void OnApplyMusic()
+    {
+        if (IsInCharge)
+            ForceMusicVolume(curGlobalMusicVolume);
+    }
 
     private void OnApplySound()
     {
+        if (!IsInCharge)
+            return;
         ForceSoundVolume(curGlobalSoundVolume);
         ForceUISoundVolume(curGlobalUISoundVolume);
     }
 
-    private void OnApplyVoice() => ForceVoiceVolume(curGlobalVoiceVolume);
+    private void OnApplyVoice()
+    {
+        if (IsInCharge)
+            ForceVoiceVolume(curGlobalVoiceVolume);
+    }
 
     private void ForEachSource(float v, Action<SonantAudioSource, float> apply)
     {
