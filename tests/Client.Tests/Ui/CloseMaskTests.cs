@@ -76,6 +76,10 @@ public class CloseMaskTests : PanelTest
         Click(200f, 0f);
         Assert.True(window.ActiveSelf);
         Assert.Equal(["asked"], closed);
+
+        mask.onClose = static () => throw new InvalidOperationException("broken script");
+        mask.Close(); // The back key goes on to the other masks of the panel.
+        Assert.Contains(Logged, static entry => entry.Text.Contains("broken script"));
     }
 
     [Fact]

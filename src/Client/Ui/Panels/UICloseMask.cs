@@ -83,9 +83,9 @@ public partial class UICloseMask : Component
         if (World.Clock.RealTime < shownAt + validationDelay)
             return;
         if (onClose != null)
-            onClose();
+            Guard.Tell(onClose);
         else if (uiType == UIType.UI)
-            LuaFunctionHelper.CloseUI?.Invoke(uiName);
+            Guard.Tell(LuaFunctionHelper.CloseUI, uiName, static (close, name) => close(name));
         else
             closeTarget.SetActive(false);
     }
