@@ -39,6 +39,18 @@ public sealed class GladeTests() : StageTest("Glade")
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 
+    /// <summary>The same functions of the stage that was played before mustn't answer for them.</summary>
+    [Fact]
+    public void A_copied_scene_tells_which_functions_its_script_lacks()
+    {
+        ScriptedStage stage = World.FindFirst<ScriptedStage>()!;
+        var copy = new SceneObject("Copy").AddComponent<ScriptedStage>();
+        (copy.script, copy.stage, copy.panel) = ("stages/MoonGate.lua", stage.stage, stage.panel);
+        World.Run(seconds: 0.1f);
+        string[] errors = [.. Logged.Where(static entry => entry.Level == LogLevel.Error).Select(static e => e.Text)];
+        Assert.Contains("stages/MoonGate.lua has no function Glade.begin", Assert.Single(errors));
+    }
+
     [Fact]
     public void A_wave_comes_again_if_its_command_repeats()
     {

@@ -6,10 +6,7 @@ using KvPackSystem;
 public sealed partial class ScriptsPageTests() : StageTest("Glade")
 {
     private const string Example = """
-        local Supplies = require "stages.Supplies"
-
-        local hero = RoomStatic.GetSelfPlayer() -- Who plays here. His name, gold and victories: require("Server").player()
-
+        -- "hero" is who plays here. His name, gold and victories: require("Server").player()
         MessengerLuaHelper.AddListener("OnMonsterDead", 3, function(_, spawner, killer, record)
             print("Monster " .. record.monsterID .. " fell, by the player: " .. tostring(killer == hero))
             if killer then
@@ -29,8 +26,8 @@ public sealed partial class ScriptsPageTests() : StageTest("Glade")
         # What scripts can call and hear
 
         Scripts are Lua 5.1, in `content/lua/scripts`. They call the public members of the types below, by the names given here: static
-        ones with a dot, those of an object with a colon, `hero:Kill(false)`. The game tells them what happens by [events](#events). In a
-        stage's script, for example:
+        ones with a dot, those of an object with a colon, `hero:Kill(false)`. The game tells them what happens by [events](#events). To
+        try it, put this into the function that `stages/Glade.lua` passes to `arrive`, which is called when the player's hero is there:
 
         ```lua
         {Example}
@@ -72,7 +69,18 @@ public sealed partial class ScriptsPageTests() : StageTest("Glade")
     [Fact]
     public void The_example_works()
     {
-        LuaManager.Instance!.DoString(Example, "example.lua");
+        string script = $$"""
+            local arrive, Supplies = require "stages.Arrival", require "stages.Supplies"
+            package.loaded["stages.Arrival"] = function(stage, stageID, callback)
+                arrive(stage, stageID, function(hero)
+                    callback(hero)
+                    {{Example}}
+                end)
+            end
+            """;
+        LuaManager.Instance!.DoString(script, "example.lua");
+        World.FindFirst<ScriptedStage>()!.PlayAgain();
+        World.Run(seconds: 0.5f);
         Monster monster = World.FindAll<Monster>()[0];
         monster.ChangeHP(-monster.curHP, Self, 0, null, false, 0);
         Assert.NotNull(Self.statusController!.GetStatusEffect("Haste"));

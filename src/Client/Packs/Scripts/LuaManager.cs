@@ -52,6 +52,22 @@ public sealed class LuaManager : Component
         binder.State.Run(source, filename);
     }
 
+    /// <summary>
+    /// Runs a script that has to define these functions itself: another script's, such as those of the stage from which
+    /// it was copied, don't count.
+    /// </summary>
+    internal void DoFile(string filename, params string[] functions)
+    {
+        FunctionHandle?[] former = Array.ConvertAll(functions, binder.FindFunction);
+        DoFile(filename);
+        for (int i = 0; i < functions.Length; i++)
+        {
+            FunctionHandle? own = binder.FindFunction(functions[i]);
+            if (own == null || own == former[i])
+                throw new LuaException($"{filename} has no function {functions[i]}");
+        }
+    }
+
     public void DoString(string chunk, string chunkName) => DoString<object>(chunk, chunkName);
 
     /// <summary>Runs a chunk and returns its first result.</summary>

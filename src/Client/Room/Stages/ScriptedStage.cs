@@ -56,8 +56,8 @@ public class ScriptedStage : Component
     {
         SonantBankLoader.LoadBanks();
         scripts = LuaManager.Launch();
-        scripts.DoFile(script);
-        scripts.CallFunction(stage + ".begin", panel);
+        scripts.DoFile(script, $"{stage}.begin", $"{stage}.complete", $"{stage}.fail");
+        scripts.CallFunction($"{stage}.begin", panel);
     }
 
     private void Enter(string scene)
