@@ -33,18 +33,19 @@ public class DesktopControlsTests : WorldTest
     private bool Complains => World.FindAll<Label>().Any(static label => label.Text.StartsWith("At myself?"));
 
     [Theory]
-    [InlineData(0f, -3f, "Whirlwind")]
-    [InlineData(0f, 0f, "Idle")] // On the player himself: the skill is cancelled, and he says so.
-    [InlineData(0.3f, 0f, "Idle")]
-    public void A_held_skill_goes_where_the_mouse_points(float x, float z, string state)
+    [InlineData(0f, -3f, true)]
+    [InlineData(0f, 0f, false)] // On the player himself: the skill is cancelled, and he says so.
+    [InlineData(0.3f, 0f, false)]
+    public void A_held_skill_goes_where_the_mouse_points(float x, float z, bool isCast)
     {
         Point(player.Transform.Position + new Vector3(x, 0f, z));
         World.Input.Press(Key.Mouse1);
         World.Run(0.5f);
         World.Input.Release(Key.Mouse1);
         World.Run(0.2f);
-        Assert.Equal((state, state == "Idle"), (player.GetCurrentStateName(), Complains));
-        if (state != "Idle")
+        string state = isCast ? KnownSkills.On(0, player).stateName : "Idle";
+        Assert.Equal((state, !isCast), (player.GetCurrentStateName(), Complains));
+        if (isCast)
             Assert.True(player.Transform.Forward.z < -0.95f);
     }
 
@@ -66,7 +67,7 @@ public class DesktopControlsTests : WorldTest
         Point(player.Transform.Position);
         World.Tap(Key.K);
         World.Run(0.2f);
-        Assert.Equal(("Whirlwind", false), (player.GetCurrentStateName(), Complains));
+        Assert.Equal((KnownSkills.On(0, player).stateName, false), (player.GetCurrentStateName(), Complains));
     }
 
     [Fact]

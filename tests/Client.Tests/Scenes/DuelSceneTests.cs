@@ -116,7 +116,7 @@ public class DuelSceneTests : WorldTest
     [Fact]
     public void A_skill_needs_a_rest_and_who_runs_can_go_on()
     {
-        Assert.Equal("Whirlwind Idle", Hold(Key.K, seconds: 0.1f, rest: 1.2f));
+        Assert.Equal($"{KnownSkills.On(0, player).stateName} Idle", Hold(Key.K, seconds: 0.1f, rest: 1.2f));
         Assert.Equal("", Hold(Key.K, seconds: 0.1f, rest: 0.2f));
         float from = player.Transform.Position.x;
         Assert.Equal("Run Idle", Hold(Key.A, seconds: 1f, rest: 0.2f));
@@ -141,7 +141,7 @@ public class DuelSceneTests : WorldTest
         skill.SetMode(mode);
         World.Click(World.Ui.FindUiCamera(Layers.UI)!.Camera!, skill.joystick!.Position);
         World.Run(seconds: 0.1f);
-        Assert.Equal("Whirlwind", player.GetCurrentStateName());
+        Assert.Equal(KnownSkills.On(0, player).stateName, player.GetCurrentStateName());
     }
 
     [Fact]

@@ -176,7 +176,7 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
         World.Click(World.FindFirst<UiCamera>()!.GetComponent<Camera>()!, World.Find("Again")!.Transform.Position);
         World.Run(seconds: 1f);
         Assert.False(RoomStatic.status.isBattleEnded);
-        Assert.Equal((900, 0), (Self.curHP, World.FindAll<Monster>().Length));
+        Assert.Equal((Self.maxHP, 0), (Self.curHP, World.FindAll<Monster>().Length));
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 }

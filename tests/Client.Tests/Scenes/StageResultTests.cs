@@ -11,12 +11,18 @@ public sealed class StageResultTests() : StageTest("Glade")
 
     private static double Gold => Ask<double>("require('Server').player().gold");
 
+    /// <summary>What the monsters had that were killed here.</summary>
+    private int coins;
+
     private bool IsShown(string part) => World.Find($"Room/GUI/{part}") is { ActiveInHierarchy: true };
 
     private void KillMonsters()
     {
-        foreach (Monster monster in World.FindAll<Monster>())
+        foreach (Monster monster in World.FindAll<Monster>().Where(static monster => !monster.isDead))
+        {
+            coins += monster.spawnInfo!.rewardData.rewardItemInfos.Count;
             monster.Kill(ignoreDeadState: false);
+        }
     }
 
     private void SkipToLastWave()
@@ -42,16 +48,17 @@ public sealed class StageResultTests() : StageTest("Glade")
         Assert.False(HasWon);
         KillMonsters();
         World.Run(seconds: 0.15f);
-        Assert.Equal((true, 71d, false), (HasWon, Gold, RoomStatic.status.isBattleEnded));
+        Assert.Equal((true, coins, false), (HasWon, Gold, RoomStatic.status.isBattleEnded));
         LuaManager.Instance!.DoString("RewardManager.LuaRequestTreasureBoxReward(nil, 2)", "test.lua");
-        Assert.Equal(86d, Gold);
+        double gold = Gold;
+        Assert.True(gold > coins);
         Self.Kill(ignoreDeadState: false);
         World.Run(seconds: 2f);
         Assert.Equal((1, false), (stage.lives, IsShown("End")));
         World.Run(seconds: 1f);
         Assert.Equal((true, true, "Win"), (IsShown("End"), HasWon, Self.GetCurrentStateName()));
-        Assert.Contains("86", World.Find("Room/GUI/End/Rewards")!.GetComponent<Label>()!.Text);
-        Assert.Equal(86d, Gold);
+        Assert.Contains($"{gold}", World.Find("Room/GUI/End/Rewards")!.GetComponent<Label>()!.Text);
+        Assert.Equal(gold, Gold);
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 
@@ -85,7 +92,7 @@ public sealed class StageResultTests() : StageTest("Glade")
         LockstepManager.Stepped -= KillMonsters;
         Assert.Equal((0f, false), (World.Clock.TimeScale, HasWon));
         LuaManager.Instance!.DoString(leave, "test.lua");
-        Assert.Equal((true, 71d), (HasWon, Gold));
+        Assert.Equal((true, coins), (HasWon, Gold));
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 

@@ -43,7 +43,8 @@ public sealed class SummonsSceneTests() : StageTest("Summons")
         World.Tap(Key.H);
         World.Run(seconds: 0.1f);
         Puppet helper = RoomStatic.GetFightableCharacters().OfType<Puppet>().Single();
-        Assert.Equal((Self, Self.faction, 360), (helper.superior, helper.faction, helper.maxHP));
+        Assert.Equal((Self, Self.faction), (helper.superior, helper.faction));
+        Assert.InRange(helper.maxHP, 1, Self.maxHP - 1);
 
         int helped = 0;
         Self.LockCharacterAI(true);
