@@ -151,8 +151,8 @@ public partial class LockstepManager : Component, IRandomDump
     public long realServerTime => relay.Ping.RelayTime;
 
     /// <summary>
-    /// Called before a battle creates its first object. Resets the clock, random numbers and object ids, so that they
-    /// don't depend on a client's loading time or earlier battles.
+    /// Called before a battle creates its first object. Resets random numbers and object ids, so that they don't depend
+    /// on earlier battles, and lets only steps advance the clock, so that loading times don't count.
     /// </summary>
     public static void BeginRoom(ISimulatedRoom battle)
     {

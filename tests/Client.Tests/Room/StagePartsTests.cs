@@ -10,7 +10,7 @@ public class StagePartsTests : WorldTest
     private const string Introduction = """
         # What a stage is made of
 
-        Components for the objects of a scene; [content.md](content.md) tells how scenes are written, and `content/scene/MoonGate.scene.json`
+        Components for the objects of a scene; [content.md](content.md) tells how scenes are written, and `content/scene/trials/Trials.scene.json`
         uses most of them. A value without a default here begins at 0, false or empty, and a choice with its first word. This list
         comes from the summaries in the code: change it there, then run the test `StageParts`, which writes it anew.
 

@@ -38,6 +38,8 @@ public sealed partial class ScriptsPageTests() : StageTest("Glade")
         each: so what changes the fight is for whom the event names, here `killer`. [content.md](content.md) tells where scripts belong,
         [panels.md](panels.md) how they make panels.
 
+        The game's lists begin at 0 and have a `Count`: `for i = 0, list.Count - 1 do`. Lua's `ipairs` refuses them.
+
         Each name leads to the code, where the members are. Where to look first:
 
         - `RoomStatic`: the fight, who takes part, the objects of the scene, victory and defeat
@@ -90,6 +92,17 @@ public sealed partial class ScriptsPageTests() : StageTest("Glade")
         string[] said = [.. Logged.Select(static entry => entry.Text)];
         Assert.Contains(said, line => line.Contains($"Monster {monster.monsterID} fell, by the player: true"));
         Assert.Contains(said, static line => line.Contains("Player 1 fell"));
+    }
+
+    [Fact]
+    public void Lists_of_the_game_are_counted_from_0()
+    {
+        const string First =
+            "local list = RoomStatic.GetFightableCharacters() for i = 0, list.Count - 1 do return list[i] end";
+        Assert.Same(RoomStatic.GetFightableCharacters()[0], LuaManager.Instance!.DoString<object>(First, "test.lua"));
+        Assert.Throws<Lua.LuaException>(() =>
+            LuaManager.Instance.DoString("ipairs(RoomStatic.GetFightableCharacters())", "test.lua")
+        );
     }
 
     private void AddType(Type type)
