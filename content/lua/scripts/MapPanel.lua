@@ -13,7 +13,7 @@ end
 
 local near = 9
 
-local panel, map, chosen
+local panel, map, isles, chosen
 local isOnTheWay = false
 local hasJustGreeted = false -- A double click on Pip doesn't end the dialogue that it opens.
 
@@ -131,7 +131,7 @@ end
 
 -- The island that the player comes from; the newest stage if he has just opened it, or comes from elsewhere.
 local function firstInView()
-    local isles, newest = map:GetSceneObject("Maps/Isles/StageRoot"), Server.newestStage()
+    local newest = Server.newestStage()
     local hasJustOpened = Server.isNew() and Server.nextStage(Road.former) == newest
     return not hasJustOpened and Road.former and isles:FindChild(Road.former) or isles:FindChild(newest)
 end
@@ -139,11 +139,17 @@ end
 function MapPanel.Start(transform)
     panel = transform.SceneObject
     map = WorldMap.Instance
+    isles = map:GetSceneObject("Maps/Isles/StageRoot")
     isOnTheWay, hasJustGreeted = false, false
     chosen = nil
     map:InitMap("Isles", panel:FindChild("Right"), panel:FindChild("Down"))
     for i = 0, map.stages.Count - 1 do
         addStage(map.stages[i].SceneObject)
+    end
+    for _, name in ipairs(Server.stages) do
+        if not isles:FindChild(name) then
+            Engine.Log.Warning("Server.lua lists the stage \"" .. name .. "\", which has no island on the map")
+        end
     end
     addName(map:GetSceneObject("Pip"), "NAME_PIP", talk)
     map:SetCameraRootPos(firstInView())

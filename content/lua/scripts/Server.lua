@@ -6,8 +6,8 @@ local Server = { name = "Home" }
 
 local store = GameSettings.Store
 
--- Each stage opens when the one before it is won.
-local stages = { "Glade", "MoonGate", "LongNight", "Trials" }
+-- Each stage opens when the one before it is won. Their names are those of their scenes and islands.
+Server.stages = { "Glade", "MoonGate", "LongNight", "Trials" }
 
 -- The heroes to choose from.
 Server.heroes = { "Knight", "Mage", "Ranger" }
@@ -148,14 +148,14 @@ function Server.keepOutfit(hero, outfit)
 end
 
 function Server.isOpen(stage)
-    local i = indexOf(stages, stage) or 1 -- All other places are open, like the first stage.
-    return i == 1 or player.won[stages[i - 1]] == true
+    local i = indexOf(Server.stages, stage) or 1 -- All other places are open, like the first stage.
+    return i == 1 or player.won[Server.stages[i - 1]] == true
 end
 
 -- The last open stage.
 function Server.newestStage()
     local newest
-    for _, name in ipairs(stages) do
+    for _, name in ipairs(Server.stages) do
         newest = Server.isOpen(name) and name or newest
     end
     return newest
@@ -169,12 +169,12 @@ end
 
 -- The next stage; nil after the last one.
 function Server.nextStage(stage)
-    local i = indexOf(stages, stage)
-    return i and stages[i + 1]
+    local i = indexOf(Server.stages, stage)
+    return i and Server.stages[i + 1]
 end
 
 function Server.hasWonRoad()
-    return player.won[stages[#stages]] == true
+    return player.won[Server.stages[#Server.stages]] == true
 end
 
 function Server.earn(gold)

@@ -100,6 +100,9 @@ public sealed class DataTable<TKey, TRecord>(Func<TRecord, TKey> keyOf, Func<TRe
     /// <summary>The file with the latest rows.</summary>
     private string place = "";
 
+    /// <summary>Ends a message about a missing row with the file in which it should be.</summary>
+    internal string Place => place == "" ? "" : $" in {place}";
+
     public override Type RecordType => typeof(TRecord);
 
     public override IReadOnlyCollection<object> Records => records.Values;
@@ -112,11 +115,10 @@ public sealed class DataTable<TKey, TRecord>(Func<TRecord, TKey> keyOf, Func<TRe
         List<TRecord> read = [];
         try
         {
-            foreach (TRecord record in Read(rows, KeyOf, complete))
+            foreach (TRecord record in Read<TRecord>(rows, KeyOf, Complete))
             {
                 read.Add(record);
-                if (!records.TryAdd(keyOf(record), record))
-                    Log.Warning(duplicate(record));
+                records.TryAdd(keyOf(record), record);
             }
         }
         finally
@@ -127,6 +129,13 @@ public sealed class DataTable<TKey, TRecord>(Func<TRecord, TKey> keyOf, Func<TRe
         ReportOtherColumns(rows, columns, read);
         if (Const.DebugBuild)
             ReportUnreadColumns(rows, read);
+
+        void Complete(TRecord record)
+        {
+            complete?.Invoke(record);
+            if (records.ContainsKey(keyOf(record)))
+                Warn(duplicate(record));
+        }
     }
 
     public TRecord? Find(TKey key) => records.GetValueOrDefault(key);
@@ -140,7 +149,11 @@ public sealed class DataTable<TKey, TRecord>(Func<TRecord, TKey> keyOf, Func<TRe
             Warn($"{place} has no row [{key.ToString()!.Trim('(', ')')}]");
     }
 
-    public override void Clear() => records.Clear();
+    public override void Clear()
+    {
+        records.Clear();
+        place = "";
+    }
 
     private object KeyOf(TRecord record) => keyOf(record);
 

@@ -15,7 +15,7 @@ public static class NpcDataManager
     {
         NpcData? data = npcs.Find(npcID);
         if (data == null)
-            Log.Warning($"No npc data match with npcID: [{npcID}]");
+            Log.Warning($"No npc data match with npcID: [{npcID}]{npcs.Place}");
         return data;
     }
 }

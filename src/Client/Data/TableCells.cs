@@ -3,7 +3,10 @@ using Lua;
 /// <summary>Cells that only design tables have.</summary>
 internal static class TableCells
 {
-    /// <summary>Reads an enumeration's member by its name or number; an empty cell gives the member 0.</summary>
+    /// <summary>
+    /// Reads an enumeration's member by its name or number; an empty cell gives the member 0. An unknown number stays,
+    /// since it may belong to a later version, but its author hears of it.
+    /// </summary>
     public static T GetEnum<T>(this TableHandle lt, string key)
         where T : struct, Enum
     {
@@ -11,9 +14,12 @@ internal static class TableCells
         if (text == "")
             return default;
         // Enum.TryParse would accept a comma-separated list of names as well.
-        return !text.Contains(',') && Enum.TryParse(text, out T value)
-            ? value
-            : throw new FormatException($"{key}: there is no {typeof(T).Name} '{text}'");
+        string fault = $"{key}: there is no {typeof(T).Name} '{text}'";
+        if (text.Contains(',') || !Enum.TryParse(text, out T value))
+            throw new FormatException(fault);
+        if (!Enum.IsDefined(value) && !value.Equals(default(T)))
+            DataTable.Warn(fault);
+        return value;
     }
 
     /// <summary>A table that the row must have, even if it is empty.</summary>

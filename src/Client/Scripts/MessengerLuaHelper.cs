@@ -28,6 +28,7 @@ public static class MessengerLuaHelper
     public static void AddListener(string type, int numArgs, FunctionHandle f, TableHandle? self = null)
     {
         Delegate? callback = MakeCallback(
+            type,
             numArgs,
             self == null ? arguments => f.Call(arguments) : arguments => f.Call([self, .. arguments])
         );
@@ -50,6 +51,7 @@ public static class MessengerLuaHelper
     {
         Delegate? callback = null;
         callback = MakeCallback(
+            type,
             numArgs,
             arguments =>
             {
@@ -89,8 +91,14 @@ public static class MessengerLuaHelper
     private static ListenerContext? Find(string type, FunctionHandle? f) =>
         listeners.GetValueOrDefault(type)?.Find(context => context.luaFunction == f);
 
-    private static Delegate? MakeCallback(int numArgs, Action<object?[]> call)
+    private static Delegate? MakeCallback(string type, int numArgs, Action<object?[]> call)
     {
+        if (EventNames.Correct(type) is { } known)
+            Log.Warning($"There is no event {type}: is it {known}? callstack: {ScriptHelp.Stack()}");
+        if (numArgs is < 0 or > 3)
+            Log.Warning(
+                $"An event has 3 arguments at most: {type} has no listener with {numArgs}, callstack: {ScriptHelp.Stack()}"
+            );
         return numArgs switch
         {
             0 => (Callback)(() => call([])),

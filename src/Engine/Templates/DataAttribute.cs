@@ -13,7 +13,11 @@ public sealed class NotDataAttribute : Attribute;
 
 /// <summary>Marks data that files may set but no code reads. Developers' builds log where it is set.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
-public sealed class UnreadAttribute : Attribute;
+public sealed class UnreadAttribute : Attribute
+{
+    /// <summary>Code reads it, but only for overrides that nothing has yet.</summary>
+    public bool IsForOverrides { get; init; }
+}
 
 /// <summary>
 /// Marks a struct that stores a fixed-point number as an integer. A plain number in a file is multiplied by this factor

@@ -21,6 +21,9 @@ public sealed partial class Localization
     /// <summary>Hands over the source for a language's name; null when there is none.</summary>
     public Func<string, byte[]?>? Source { get; set; }
 
+    /// <summary>Names the source in the log.</summary>
+    public string Origin { get; set; } = "Texts";
+
     /// <summary>True after texts were loaded. Set it to false to load the same language again.</summary>
     public bool IsLoaded { get; set; }
 
@@ -84,16 +87,29 @@ public sealed partial class Localization
     {
         texts.Clear();
         missing.Clear();
+        int number = 0;
         foreach (ReadOnlySpan<char> line in Encoding.UTF8.GetString(source).AsSpan().EnumerateLines())
         {
-            int equals = line.IndexOf('=');
-            if (equals <= 0 || line.TrimStart().StartsWith("//"))
-                continue;
-            string key = line[..equals].Trim('\uFEFF').Trim().ToString();
-            texts[key] = line[(equals + 1)..].Trim().ToString().Replace("\\n", "\n");
+            number++;
+            if (ReadLine(line.Trim('\uFEFF').Trim()) is { } fault)
+                Log.Warning($"{Origin}, line {number}: {fault}");
         }
         IsLoaded = true;
         Changed?.Invoke();
+    }
+
+    /// <summary>Returns what is wrong with the line, if anything. The last text of a key counts.</summary>
+    private string? ReadLine(ReadOnlySpan<char> line)
+    {
+        if (line.IsEmpty || line.StartsWith("//"))
+            return null;
+        int equals = line.IndexOf('=');
+        if (equals <= 0)
+            return "expected KEY = text";
+        string key = line[..equals].Trim().ToString();
+        bool isNew = !texts.ContainsKey(key);
+        texts[key] = line[(equals + 1)..].Trim().ToString().Replace("\\n", "\n");
+        return isNew ? null : $"there is another text with the key {key}";
     }
 
     /// <summary>Keys are written in capitals, and have at least two parts.</summary>

@@ -192,6 +192,20 @@ public class HitTests : DuelTest
         }
     }
 
+    /// <summary>That the victim lacks a state is usual: not everybody can be knocked down.</summary>
+    [Theory]
+    [InlineData("Attack01", 0)]
+    [InlineData("Hrt", 1)]
+    public void A_state_that_nobody_has_is_reported_once(string state, int warnings)
+    {
+        Load(SkillDataManager.InitAttackEffectItems, $"{{ {{ effectID = 7, nextStateName = '{state}' }} }}");
+        victim.fsm!.ReplaceAllStates([]);
+        Begin();
+        Hit(7);
+        Hit(7);
+        Assert.Equal(warnings, Logged.Count(entry => entry.Text.EndsWith($"nobody has the state [{state}]")));
+    }
+
     [Fact]
     public void The_data_of_a_skill_decide_each_blow()
     {

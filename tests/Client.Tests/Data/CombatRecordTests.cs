@@ -40,7 +40,10 @@ public class CombatRecordTests : ScriptTest
         );
         Assert.Equal([3, 0, 5], burn.puppetIDs);
         Assert.Equal(["Ice", ""], StatusEffectDataManager.GetStatusEffectData("Burn", 2)!.extraImmnueBuffs);
-        Assert.Equal("Duplicated status effect data. name = Burn, level = 1", Assert.Single(Messages));
+        Assert.Equal(
+            "StatusEffectData [Burn, level 1]: Duplicated status effect data. name = Burn, level = 1",
+            Assert.Single(Messages)
+        );
 
         burn.assistData.buffType = BuffType.FoodBuff;
         Assert.Same(burn, StatusEffectDataManager.GetStatusEffectData("Burn", 1));

@@ -32,7 +32,7 @@ public class MonsterDataTests : ScriptTest
             [
                 "MonsterData [1001]: BaseFXConfig has no row [Dust]",
                 "No attr config for monster: [tag = Statue, level = 4]",
-                "No data config for monsterID: [9]",
+                "No data config for monsterID: [9] in MonsterData",
             ],
             Messages
         );

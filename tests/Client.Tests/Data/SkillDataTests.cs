@@ -115,7 +115,7 @@ public class SkillDataTests : ScriptTest
     {
         Run("SkillDataManager.InitBasicData { { skillID = 1, stateName = 'A' }, { skillID = 1, stateName = 'B' } }");
         Run("SkillDataManager.InitBasicData { { skillID = 1, stateName = 'C' } }");
-        string report = "Duplicated skill basic data. skillID = 1";
+        string report = "SkillBasicData [1]: Duplicated skill basic data. skillID = 1";
         Assert.Equal([report, report], Messages);
         Assert.Equal("A", SkillDataManager.GetSkillBasicData(1)!.stateName);
     }
@@ -147,13 +147,13 @@ public class SkillDataTests : ScriptTest
     {
         Run("SkillDataManager.InitInitiativeData { { skillID = 1, level = 1, efficiencies = {} } }");
         Run("SkillDataManager.InitBasicData { { skillID = 1, stateName = 'Late' } }");
-        Assert.Equal(["no skillBasicData skillID 1"], Messages);
+        Assert.Equal(["SkillInitiativeData [1, 1]: no skillBasicData skillID 1"], Messages);
         Assert.True(SkillDataManager.GetSkillInitiativeData(1, 1, data));
         Assert.Equal("", data.stateName);
         Assert.False(SkillDataManager.GetSkillInitiativeData(1, 0, data));
         Assert.Single(Logged);
         Assert.False(SkillDataManager.GetSkillInitiativeData(1, 2, data));
-        Assert.Equal("Cannot find skill initialive data for [1-2]", Logged[^1].Text);
+        Assert.Equal("Cannot find skill initialive data for [1-2] in SkillInitiativeData", Logged[^1].Text);
     }
 
     [Fact]
@@ -167,6 +167,8 @@ public class SkillDataTests : ScriptTest
         Assert.True(SkillDataManager.GetSkillInitiativeData("S2", monster, data));
         Assert.Equal((2, 1), (data.skillID, data.level));
         Assert.Contains("GetMonsterSkillData no skillBasicData stateName:S2, skillID:9", Messages);
+        Assert.False(SkillDataManager.GetSkillInitiativeData("Stomp", monster, data));
+        Assert.EndsWith("The skills of [Troll]: 9 , 1 S1, 2 S2, 6 S2", Logged[^1].Text);
 
         Assert.True(SkillDataManager.GetSkillInitiativeData(3, monster, data) && data.skillID == 3);
         Assert.False(SkillDataManager.GetSkillInitiativeData("S3", monster, data));
@@ -210,7 +212,12 @@ public class SkillDataTests : ScriptTest
         player.playerData.luaData["passives"] = Table("{ { skillID = 4, level = 2 } }");
         Assert.Equal(4, SkillDataManager.GetPassiveSkills(player).Single().skillID);
         Assert.Single(SkillDataManager.GetPassiveSkills(player));
-        Assert.Equal(4, Get<int>("asked"));
+        Assert.DoesNotContain(Messages, static text => text.Contains("no row"));
+        Run("SkillDataManager.InitPassiveData { { skillID = 4, level = 1 } }");
+        SkillDataManager.ClearPlayerSkillCache();
+        SkillDataManager.GetPassiveSkills(player);
+        Assert.Equal("SkillPassiveData has no row [4, 2]", Logged[^1].Text);
+        Assert.Equal(5, Get<int>("asked"));
         Run("function LuaFunctionHelper.GetPassiveSkillsInfo() error('broken') end");
         Assert.Empty(SkillDataManager.GetPassiveSkills(MakePlayer(2)));
         Run("function SkillDataManager.getDodgeSkillInfo() return 5 end");

@@ -14,7 +14,11 @@ public class SmallTableTests : ScriptTest
             """
         );
         Assert.Equal(
-            ["Duplicated puppet data [7]", "Duplicated data for item [3]", "Duplicated npc data for npcID: [1]"],
+            [
+                "PuppetData [7]: Duplicated puppet data [7]",
+                "ItemData [3]: Duplicated data for item [3]",
+                "NpcData [1]: Duplicated npc data for npcID: [1]",
+            ],
             Messages
         );
         Assert.Equal(
@@ -25,7 +29,7 @@ public class SmallTableTests : ScriptTest
         Assert.Null(PuppetDataManager.GetPuppetData(9));
         Assert.Equal(3, Logged.Count);
         Assert.Null(NpcDataManager.GetNpcData(2));
-        Assert.Equal("No npc data match with npcID: [2]", Logged[^1].Text);
+        Assert.Equal("No npc data match with npcID: [2] in NpcData", Logged[^1].Text);
     }
 
     [Fact]
@@ -68,6 +72,17 @@ public class SmallTableTests : ScriptTest
             """,
         "SkillInitiativeData [3, 1]: AttackEffectItem has no row [9]"
     )]
+    [InlineData(
+        """
+            SkillDataManager.InitBasicData { { skillID = 3 } }
+            SkillDataManager.InitInitiativeData { { skillID = 4, level = 1, efficiencies = {} } }
+            """,
+        "SkillInitiativeData [4, 1]: no skillBasicData skillID 4 in SkillBasicData"
+    )]
+    [InlineData(
+        "FoodDataManager.InitFoodDataMap { { foodID = 1, foodType = 16 } }",
+        "FoodData [1]: foodType: there is no EFoodType '16'"
+    )]
     public void Authors_hear_of_values_that_would_be_lost(string script, string warning)
     {
         Run(script);
@@ -75,12 +90,16 @@ public class SmallTableTests : ScriptTest
     }
 
     [Fact]
-    public void An_unknown_food_is_an_error_where_it_is_named()
+    public void A_misspelt_food_or_option_of_a_wave_is_an_error()
     {
         ClientStart.Prepare(World);
         World.Assets.AddPacks(World.Paths.Content);
         Run("foods = require 'tables.FoodIDs'");
         Assert.StartsWith("test.lua:2: There is no food \"meet\"", ErrorOf("\nreturn { foods.meat, foods.meet }"));
+        Assert.EndsWith(
+            "Wave 2, Boar: there is no option \"coin\"",
+            ErrorOf("require('stages.Supplies').open({ [2] = { { 'Shroom', 1, 2 }, { 'Boar', 1, 1, coin = 2 } } }, {})")
+        );
     }
 
     [Fact]
@@ -91,7 +110,7 @@ public class SmallTableTests : ScriptTest
         World.Assets.ReportsUnreadData = true;
         Template.Read(
             World,
-            """{ "children": [{ "name": "Mind", "components": { "Vantrels": { "sightDistance": 9, "initialState": null } } }] }""",
+            """{ "children": [{ "name": "Mind", "components": { "Vantrels": { "sightDistance": 9, "initialState": null }, "AttackStateEx": { "skillShow": { "enabled": true } } } }] }""",
             "Troll"
         );
         Run("SkillDataManager.InitAIData { { skillID = 1 }, { skillID = 2, maxDistance = 3 } }");
@@ -99,6 +118,7 @@ public class SmallTableTests : ScriptTest
         Assert.Equal(
             [
                 "Template, Troll/Mind: nothing reads Vantrels.sightDistance",
+                "Template, Troll/Mind: nothing reads SkillShowInfo.enabled",
                 "SkillAIData [2]: nothing reads the column \"maxDistance\"",
                 "PuppetData [1]: nothing reads the column \"weight\"",
             ],

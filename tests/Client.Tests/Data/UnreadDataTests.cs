@@ -105,7 +105,8 @@ public partial class UnreadDataTests
             .. from member in Data().Concat(Columns()).DistinctBy(KeyOf)
             where member.DeclaringType!.Assembly == typeof(ClientStart).Assembly
             let name = $"{member.DeclaringType!.Name}.{member.Name}"
-            let isMarked = member.IsDefined(typeof(UnreadAttribute))
+            let mark = member.GetCustomAttribute<UnreadAttribute>()
+            let isMarked = mark is { IsForOverrides: false }
             where isMarked ? IsRead(member) : !IsRead(member) && !MayScriptsRead(member)
             select isMarked
                 ? $"{name} is read: it isn't [Unread]"

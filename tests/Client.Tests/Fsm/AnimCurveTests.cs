@@ -31,6 +31,8 @@ public class AnimCurveTests : FsmTest
         Assert.Equal(way != null, moves);
         Assert.Equal(new LVector3(0, 0, way ?? 0), moved);
         Assert.False(curves.GetDeltaMoveByFrame("unknown", 0, 1, 30, out _));
+        Assert.False(curves.GetDeltaMoveByFrame("unknown", 1, 2, 30, out _));
+        Assert.EndsWith("has no curve [unknown] in way", Assert.Single(Logged).Text);
     }
 
     [Theory]

@@ -103,7 +103,7 @@ public sealed class GuideBoardTests : ScriptTest
     [Fact]
     public void The_first_text_of_a_board_stays()
     {
-        Assert.Equal("Duplicated guide board data for [a]", Assert.Single(Messages));
+        Assert.Equal("GuideBoardData [a]: Duplicated guide board data for [a]", Assert.Single(Messages));
         Assert.Equal(
             ("Hello", ""),
             (Get<string>("GuideBoardDataManager.GetGuideBoardText('a')"), GuideBoardDataManager.GetGuideBoardText("b"))

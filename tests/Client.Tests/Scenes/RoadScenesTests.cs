@@ -306,6 +306,21 @@ public sealed class RoadScenesTests : WorldTest
     }
 
     [Fact]
+    public void The_map_tells_the_author_of_a_misspelt_stage()
+    {
+        World.Open("WorldMap");
+        World.Run(seconds: 0.5f);
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+        LuaManager.Instance!.DoString("require('Server').stages[2] = 'MoonGat'", "test.lua");
+        World.Unload(World.Scenes[^1]);
+        World.Open("WorldMap");
+        World.Run(seconds: 0.5f);
+        LogEntry warning = Assert.Single(Logged, static entry => entry.Level != LogLevel.Info);
+        Assert.Contains("\"MoonGat\"", warning.Text);
+        Logged.Clear();
+    }
+
+    [Fact]
     public void An_island_of_the_map_is_chosen_by_touching_it()
     {
         World.Open("WorldMap");

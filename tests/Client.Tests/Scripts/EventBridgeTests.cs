@@ -97,6 +97,16 @@ public class EventBridgeTests : ScriptTest
             Get<string>($"select(2, pcall(function() me = {{}} {call} end))")
         );
 
+    /// <summary>Scripts may have events of their own, so only names that are nearly those of the game's are suspicious.</summary>
+    [Theory]
+    [InlineData("'OnMonsterDied', 3", "There is no event OnMonsterDied: is it OnMonsterDead?")]
+    [InlineData("'OnMonsterDead', 4", "An event has 3 arguments at most: OnMonsterDead has no listener with 4")]
+    public void Authors_hear_of_listeners_that_would_never_be_called(string arguments, string warning)
+    {
+        Run($"bus.AddListener({arguments}, note) bus.AddListener('OnShopOpened', 0, note)");
+        Assert.StartsWith(warning, Assert.Single(Complaints).Text);
+    }
+
     [Fact]
     public void A_receiver_leaves_all_its_events_at_once()
     {

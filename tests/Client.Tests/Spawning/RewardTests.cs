@@ -103,7 +103,7 @@ public class RewardTests : RoomTest
     {
         Room.DropRoomRewards(new() { rewardItemInfos = [new() { rewardID = 9 }, new() { rewardID = 1 }] }, default);
         Assert.Contains("No reward config match with rewardID: [9]", Messages);
-        Assert.Contains("Duplicated data for reward [1]", Messages);
+        Assert.Contains("RewardData [1]: Duplicated data for reward [1]", Messages);
         Assert.Single(World.FindAll<Reward>());
     }
 }

@@ -155,6 +155,18 @@ public class TextTests : UiTest
     }
 
     [Fact]
+    public void Lines_without_a_text_and_repeated_keys_are_named()
+    {
+        World.Localization.Origin = "texts.txt";
+        World.Localization.Load("\uFEFF// Places\n\nINN = The inn\nMAP The map\nINN = The hall"u8.ToArray());
+        Assert.Equal(
+            ["texts.txt, line 4: expected KEY = text", "texts.txt, line 5: there is another text with the key INN"],
+            Logged.Select(static entry => entry.Text)
+        );
+        Assert.Equal("The hall", World.Localization.Get("INN"));
+    }
+
+    [Fact]
     public void Rich_text_makes_links_that_can_be_touched_and_tells_its_size()
     {
         var text = Add<RichText>("News", 0f, 0f, 300, 10);

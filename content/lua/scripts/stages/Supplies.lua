@@ -56,6 +56,21 @@ local function monstersOf(wave)
     return infos
 end
 
+local options = { coins = true, food = true, boss = true, strategy = true }
+
+-- A misspelt option would have no effect.
+local function check(waves)
+    for number, wave in pairs(waves) do
+        for _, group in ipairs(wave) do
+            for option in pairs(group) do
+                if type(option) == "string" and not options[option] then
+                    error("Wave " .. number .. ", " .. group[1] .. ": there is no option \"" .. option .. "\"")
+                end
+            end
+        end
+    end
+end
+
 -- Preloads as many of each monster as the largest wave has, and some of each food.
 local function preload(waves, fields, found)
     local monsters, foods = {}, {}
@@ -88,6 +103,7 @@ end
 
 -- Says what to preload, for a fight that needs no other supplies. The arguments are those of "open", which calls this.
 function Supplies.announce(waves, fields, found)
+    check(waves)
     function LuaFunctionHelper.PreloadRoomData()
         preload(waves, fields, found)
     end

@@ -28,6 +28,9 @@ public class AttackEffectItem : IDataRow
     public string nextStateName = "";
     public string deadStateName = "";
 
+    /// <summary>Those of its states that a victim lacked, which is looked into once.</summary>
+    internal readonly HashSet<string> missedStates = [];
+
     public void From(TableHandle lt)
     {
         id = lt.GetInt("effectID");

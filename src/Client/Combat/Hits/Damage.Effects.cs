@@ -50,7 +50,15 @@ public partial class Damage
     private void ApplyInjureState(in Hit hit)
     {
         if (Defender.CanBeInjured(hit.AttackType, ignoreArmor: false))
-            TransitToState(hit.Effect.nextStateName);
+            EnterState(hit.Effect, hit.Effect.nextStateName);
+    }
+
+    private bool EnterState(AttackEffectItem effect, string stateName)
+    {
+        bool isKnown = TransitToState(stateName);
+        if (!isKnown)
+            SkillDataManager.ExpectState(effect, stateName);
+        return isKnown;
     }
 
     /// <summary>Turns and pushes; false when the hit can't move the character.</summary>

@@ -146,7 +146,7 @@ public partial class Damage : Component
         }
         if (Defender.isDead)
         {
-            if (!TransitToState(hit.Effect.deadStateName))
+            if (!EnterState(hit.Effect, hit.Effect.deadStateName))
                 TransiteToDefaultDeadState();
         }
         else

@@ -4,6 +4,7 @@ using Engine;
 [Data]
 public class AssistSkillShowInfo
 {
+    [Unread(IsForOverrides = true)]
     public bool enabled;
 
     /// <summary>The close-up stays when the state ends.</summary>

@@ -60,7 +60,7 @@ public class MonsterData : IDataRow
         prefab = lt.GetString("prefab");
         heroID = lt.GetInt("heroID");
         heroMoveSpeed = lt.GetFloat("heroMoveSpeed");
-        gender = (CharacterGender)lt.GetInt("gender");
+        gender = lt.GetEnum<CharacterGender>("gender");
         name = lt.GetString("name");
         fxClass = lt.GetString("fxClass");
         armorRecoveryTime = lt.GetFloat("armorRecoveryTime");

@@ -84,7 +84,7 @@ public static class MonsterDataManager
     {
         if (monsters.Find(monsterID) is not { } data)
         {
-            Log.Warning($"No data config for monsterID: [{monsterID}]");
+            Log.Warning($"No data config for monsterID: [{monsterID}]{monsters.Place}");
             return null;
         }
         if (immunities.Find(data.buffImmuneID) is { } immunity)

@@ -35,7 +35,7 @@ public class SkillAIData : IDataRow
     public void From(TableHandle lt)
     {
         skillID = lt.GetInt("skillID");
-        shapType = (SkillShapType)lt.GetInt("shapType");
+        shapType = lt.GetEnum<SkillShapType>("shapType");
         needTarget = lt.GetBoolean("needTarget");
         minDistance = lt.GetFloat("minDistance");
         maxDistance = lt.GetFloat("maxDistance");

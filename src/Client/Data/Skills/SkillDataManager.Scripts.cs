@@ -70,7 +70,10 @@ public static partial class SkillDataManager
     {
         List<SkillKey> skills = GetSkillCacheSafe(player).passiveSkillInfos;
         if (skills.Count == 0 && AskForPassiveSkills(player) is { } rows)
+        {
             skills.AddRange(rows.GetArrayEnumerator<TableHandle>().Select(SkillKey.From));
+            skills.ForEach(static key => skillPassiveDataMap.Expect((key.skillID, key.level)));
+        }
         return skills;
     }
 

@@ -68,7 +68,7 @@ public static partial class SkillDataManager
     {
         SkillBasicData? data = basics.Find(skillID);
         if (data == null)
-            Log.Warning($"no skillBasicData skillID {skillID}");
+            DataTable.Warn($"no skillBasicData skillID {skillID}{basics.Place}");
         return data;
     }
 
@@ -89,6 +89,22 @@ public static partial class SkillDataManager
     public static SkillAIData? GetSkillAIData(string skillStateName, Player player) =>
         GetSkillAIData(GetSkillID(skillStateName, player));
 
+    /// <summary>
+    /// Warns the author of an attack that leads into a state which nobody in the fight has. That some victims lack it is
+    /// usual.
+    /// </summary>
+    internal static void ExpectState(AttackEffectItem effect, string stateName)
+    {
+        if (stateName == "" || !effect.missedStates.Add(stateName))
+            return;
+        foreach (FightableCharacter fighter in RoomStatic.GetFightableCharacters())
+        {
+            if (fighter.GetStateByName(stateName) != null)
+                return;
+        }
+        Log.Warning($"Effect [{effect.id}]{attackEffects.Place}: nobody has the state [{stateName}]");
+    }
+
     public static AttackEffectItem? GetAttackEffectItem(int effectID) => attackEffects.Find(effectID);
 
     // These copy the data of a level into the caller's record, and leave it unchanged if there are none.
@@ -102,7 +118,7 @@ public static partial class SkillDataManager
             data.CopyFrom(found);
             return true;
         }
-        Log.Warning($"Cannot find skill initialive data for [{skillID}-{level}]");
+        Log.Warning($"Cannot find skill initialive data for [{skillID}-{level}]{skillInitiativeDataMap.Place}");
         return false;
     }
 
@@ -141,7 +157,13 @@ public static partial class SkillDataManager
             else if (basic.stateName == stateName)
                 return GetMonsterSkillData(skillID, data);
         }
-        Log.Warning($"GetMonsterSkillData no skillBasicData stateName:{stateName}");
+        IEnumerable<string> known = (monster.monsterData?.skillIDs ?? []).Select(id =>
+            $"{id} {basics.Find(id)?.stateName}"
+        );
+        Log.Warning(
+            $"GetMonsterSkillData no skillBasicData stateName:{stateName}{basics.Place}. "
+                + $"The skills of [{monster.SceneObject.Name}]: {string.Join(", ", known)}"
+        );
         return false;
     }
 

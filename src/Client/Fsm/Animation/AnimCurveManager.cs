@@ -19,7 +19,10 @@ public class AnimCurveManager : Component
     /// <summary>Used instead of <see cref="curveItemsJsonData"/> where both are set.</summary>
     public TextAsset? lCurveItemsJsonData;
 
+    private readonly HashSet<string> missing = [];
     private IReadOnlyDictionary<string, LCurveItem>? animLCurves;
+
+    private TextAsset? OwnText => lCurveItemsJsonData.OrNone() ?? curveItemsJsonData;
 
     /// <summary>Loads the character's own curves.</summary>
     public void InitData()
@@ -94,7 +97,7 @@ public class AnimCurveManager : Component
     {
         animLCurves = null;
         if (curveItemsJsonData.IsAlive())
-            ResetCurveData(lCurveItemsJsonData.OrNone() ?? curveItemsJsonData);
+            ResetCurveData(OwnText!);
     }
 
     /// <summary>Whether a text holds valid curves. If not, the reason is logged.</summary>
@@ -105,7 +108,13 @@ public class AnimCurveManager : Component
     private bool TryFind(string id, out LCurveItem curve)
     {
         curve = null!;
-        return animLCurves != null && animLCurves.TryGetValue(id, out curve!) && curve.points!.Length > 0;
+        if (animLCurves == null)
+            return false;
+        if (animLCurves.TryGetValue(id, out curve!))
+            return curve.points!.Length > 0;
+        if (id != "" && missing.Add(id))
+            Log.Warning($"[{SceneObject.Name}] has no curve [{id}] in {OwnText?.Name}");
+        return false;
     }
 
     /// <summary>Null for a text that can't be used.</summary>

@@ -92,10 +92,14 @@ public sealed class ConfigLoader : Component
     public TableHandle? GetConfigCSVLuaTable(string fileName) => tables.GetValueOrDefault(fileName);
 
     /// <summary>Sets the texts of labels, one per line: <c>KEY = text</c>.</summary>
-    public void LoadLocalization(string text)
+    public void LoadLocalization(string text) => LoadLocalization(text, "Texts");
+
+    /// <param name="origin">Names the texts in the log.</param>
+    internal void LoadLocalization(string text, string origin)
     {
         localizationData = Encoding.UTF8.GetBytes(text);
         World.Localization.IsLoaded = false;
+        World.Localization.Origin = origin;
         World.Localization.Source = LoadLocalizationFunc;
         World.Localization.Language = LanguageOfTexts;
     }
@@ -103,8 +107,8 @@ public sealed class ConfigLoader : Component
     /// <summary>Sets the texts of labels in the player's language, or in English if there are none.</summary>
     internal void LoadTexts()
     {
-        string texts = TextsIn(GameConfig.language);
-        LoadLocalization(texts != "" ? texts : TextsIn(OtherLanguage));
+        string language = TextsIn(GameConfig.language) != "" ? GameConfig.language : OtherLanguage;
+        LoadLocalization(TextsIn(language), $"locales/{language}/uitext.txt");
     }
 
     public byte[] LoadLocalizationFunc(string path) => localizationData;

@@ -99,7 +99,7 @@ public partial class LauncherManager
         string own = $"Loc/{GameConfig.language}/launcher";
         string name = World.Assets.Has<TextAsset>(own) ? own : $"Loc/{ConfigLoader.OtherLanguage}/launcher";
         ConfigLoader config = AppFacade.Instance.AddManager<ConfigLoader>();
-        config.LoadLocalization(World.Assets.Find<TextAsset>(name)?.Text ?? "");
+        config.LoadLocalization(World.Assets.Find<TextAsset>(name)?.Text ?? "", $"{name}.txt");
     }
 
     private void LoadLaucherUIAsync(UpdateState updateStateData, Action cb)

@@ -29,8 +29,8 @@ public class FoodData : IDataRow
         foodID = lt.GetIntLoosely("foodID");
         addEXP = lt.GetIntLoosely("addEXP");
         prefab = lt.GetStringLoosely("prefab");
-        foodType = (EFoodType)lt.GetIntLoosely("foodType");
-        runeType = (ERuneType)lt.GetIntLoosely("runeType");
+        foodType = lt.GetEnum<EFoodType>("foodType");
+        runeType = lt.GetEnum<ERuneType>("runeType");
         foodPickRadius = lt.GetLFloatLoosely("foodPickRadius");
         runeCDTime = lt.GetLFloatLoosely("runeCDTime");
         if (lt.TryGetValue("effectIDs", out TableHandle? effects) && effects != null)
