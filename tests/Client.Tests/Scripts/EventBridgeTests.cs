@@ -1,5 +1,6 @@
 using System.Reflection;
 using Engine;
+using KvPackSystem;
 using Lua;
 
 /// <summary>The event bus, used by scripts.</summary>
@@ -97,13 +98,15 @@ public class EventBridgeTests : ScriptTest
             Get<string>($"select(2, pcall(function() me = {{}} {call} end))")
         );
 
-    /// <summary>Scripts may have events of their own, so only names that are nearly those of the game's are suspicious.</summary>
+    /// <summary>Scripts may have events of their own: here "OnPlayerHit", although there is an "OnPlayerInit".</summary>
     [Theory]
     [InlineData("'OnMonsterDied', 3", "There is no event OnMonsterDied: is it OnMonsterDead?")]
     [InlineData("'OnMonsterDead', 4", "An event has 3 arguments at most: OnMonsterDead has no listener with 4")]
     public void Authors_hear_of_listeners_that_would_never_be_called(string arguments, string warning)
     {
-        Run($"bus.AddListener({arguments}, note) bus.AddListener('OnShopOpened', 0, note)");
+        byte[] script = "MessengerLuaHelper.Broadcast('OnPlayerHit')"u8.ToArray();
+        World.Assets.Add("lua64", new LuaHolder { fileInfos = [new() { fileName = "Hits", content = script }] });
+        Run($"bus.AddListener({arguments}, note) bus.AddListener('OnPlayerHit', 0, note)");
         Assert.StartsWith(warning, Assert.Single(Complaints).Text);
     }
 

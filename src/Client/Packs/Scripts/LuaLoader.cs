@@ -1,3 +1,4 @@
+using System.Text;
 using Engine;
 
 namespace KvPackSystem;
@@ -45,6 +46,13 @@ public class LuaLoader
         string path = name.Replace('.', '/');
         Assets assets = World.Current.Assets;
         return assets.Has<TextAsset>(path) ? assets.Find<TextAsset>(path)?.Bytes : null;
+    }
+
+    /// <summary>Whether a script of the packs has this text.</summary>
+    internal bool Contains(string text)
+    {
+        byte[] wanted = Encoding.UTF8.GetBytes(text);
+        return Files.Values.Any(content => content.AsSpan().IndexOf(wanted) >= 0);
     }
 
     private void Read(LuaHolder? holder)

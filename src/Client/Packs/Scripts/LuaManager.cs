@@ -81,6 +81,10 @@ public sealed class LuaManager : Component
     /// <summary>Whether the scripts have a global of this dotted name.</summary>
     internal bool Has(string name) => !binder.State[name].IsNil;
 
+    /// <summary>Whether a script of the packs tells an event, which may be one of its own.</summary>
+    internal bool Broadcasts(string eventType) =>
+        loader.Contains($"Broadcast(\"{eventType}\"") || loader.Contains($"Broadcast('{eventType}'");
+
     /// <summary>The file of the script that has returned this table, alone or within another; null if there is none.</summary>
     internal string? FindFile(TableHandle table)
     {
