@@ -474,11 +474,15 @@ public sealed class MeleeTests : WorldTest
         Until(() => !cloth.ActiveSelf);
         Assert.False(LockstepManager.IsCatchingUp);
 
-        void Until(Func<bool> condition) => this.Until(condition, server, battle);
+        // The relay doesn't wait for a latecomer.
+        void Until(Func<bool> condition) => this.Until(condition, server, battle, battle.MakeFrame);
     }
 
     /// <summary>Lets the relay make frames meanwhile, from the first player on.</summary>
-    private void Until(Func<bool> condition, RelayServer server, Battle battle)
+    private void Until(Func<bool> condition, RelayServer server, Battle battle) =>
+        Until(condition, server, battle, battle.MakeFrameInTime);
+
+    private void Until(Func<bool> condition, RelayServer server, Battle battle, Action makeFrame)
     {
         int pictures = 0;
         Patience.Until(
@@ -486,7 +490,7 @@ public sealed class MeleeTests : WorldTest
             () =>
             {
                 if (battle.FrameCount > 0 && ++pictures % 3 == 0)
-                    battle.MakeFrame();
+                    makeFrame();
                 server.Update();
                 World.Step(1f / 60f);
                 Thread.Sleep(1);

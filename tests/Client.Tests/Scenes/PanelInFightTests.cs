@@ -8,8 +8,6 @@ using Tarvex;
 /// <summary>Menus and dialogues over the free-for-all, alone and with others.</summary>
 public sealed class PanelInFightTests : WorldTest
 {
-    private const int MaxFramesAhead = 3;
-
     private readonly RelayServer server = new();
     private readonly Battle battle;
     private readonly MeleeRoom room;
@@ -256,9 +254,7 @@ public sealed class PanelInFightTests : WorldTest
         int end = LockstepManager.Instance!.frameID + steps;
         WaitUntil(() =>
         {
-            // Otherwise the relay's frames would run far ahead of the client on a busy machine.
-            if (battle.FrameCount < LockstepManager.Instance.frameID + MaxFramesAhead)
-                battle.MakeFrame();
+            battle.MakeFrameInTime();
             server.Update();
             return LockstepManager.Instance.frameID >= end;
         });
