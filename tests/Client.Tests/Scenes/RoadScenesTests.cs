@@ -292,7 +292,9 @@ public sealed class RoadScenesTests : WorldTest
     public void The_map_opens_at_the_island_that_the_player_comes_from()
     {
         World.Open("WorldMap");
+        World.Run(seconds: 0.1f);
         string[] islands = [.. WorldMap.Instance!.stages.Select(static island => island.SceneObject.Name)];
+        Assert.NotEmpty(islands);
         foreach (string island in islands)
         {
             World.Unload(World.Scenes[^1]);
