@@ -154,6 +154,7 @@ public partial class Character : NetObject, ISoundPlayer
         moveAgent?.EndLife();
         sharedData.Clear();
         LeaveCommand();
+        ForgetColliders();
         factionEffect.OrNone()?.Destroy();
     }
 
@@ -186,6 +187,6 @@ public partial class Character : NetObject, ISoundPlayer
     {
         startPosition ??= transform3D.position;
         SceneObject.SetLayerIncludeChildren(SceneObject.Layer);
-        InitUI();
+        AfterSetup(InitUI);
     }
 }

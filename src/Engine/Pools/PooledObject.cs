@@ -2,13 +2,17 @@ namespace Engine;
 
 /// <summary>
 /// An object of a pool, with the data to restore when it is reused. Changes made in <see cref="Component.OnCreated"/>
-/// and <see cref="Component.OnStart"/>, which run only once, are part of that data; all other changes are undone.
+/// and <see cref="Component.OnStart"/>, which run only once, are part of that data; all other changes are undone, and
+/// what others attached is removed.
 /// </summary>
 internal sealed class PooledObject
 {
     /// <summary>A scene object or component, with the field values to restore at the next spawn.</summary>
     private sealed record Part(EngineObject Item, DataType Type, object?[] Data)
     {
+        /// <summary>The callbacks that the object's own components have set, such as a button's.</summary>
+        public object?[] Callbacks { get; set; } = Type.ReadCallbacks(Item);
+
         /// <summary>The parent of a scene object below the root.</summary>
         public Transform? Parent { get; set; }
     }
@@ -17,6 +21,9 @@ internal sealed class PooledObject
 
     private readonly List<Part> parts = [];
     private bool wasAwake;
+
+    /// <summary>What the one-time calls have left for later, see <see cref="Component.AfterSetup"/>.</summary>
+    private Action? afterwards;
 
     public PooledObject(SpawnPool pool, SceneObject template, SceneObject root, int number)
     {
@@ -48,11 +55,14 @@ internal sealed class PooledObject
     /// <summary>Runs a call that a component gets only once, and keeps its changes for later spawns.</summary>
     public static void RunOnce(Component component, Action<Component> call)
     {
-        if (component.SceneObject.Pooled is { } pooled)
+        if (OwnerOf(component) is { } pooled)
             pooled.KeepChanges(() => Guard.Run(component, call));
         else
             Guard.Run(component, call);
     }
+
+    /// <summary>The object that keeps the component for all its lives; null for one that others added.</summary>
+    public static PooledObject? OwnerOf(Component component) => component.IsGuest ? null : component.SceneObject.Pooled;
 
     public int BeginTurn() => ++Turn;
 
@@ -68,8 +78,11 @@ internal sealed class PooledObject
         wasAwake = true;
     }
 
+    /// <summary>Ends a life. Callbacks are restored before the components stop, which may take back their own.</summary>
     public void Rest()
     {
+        foreach (Part part in parts)
+            part.Type.WriteCallbacks(part.Item, part.Callbacks);
         Root.SetActive(false);
         Root.Transform.SetParent(Pool.Transform, keepWorldPose: false);
     }
@@ -94,14 +107,30 @@ internal sealed class PooledObject
             return;
         }
         IsKeeping = true;
+        MarkGuests(Root);
         object?[][] before = [.. parts.Select(part => part.Type.Read(part.Item))];
+        object?[][] callbacksBefore = [.. parts.Select(part => part.Type.ReadCallbacks(part.Item))];
         run();
         for (int i = 0; i < before.Length; i++)
+        {
             KeepChanges(parts[i], before[i]);
+            KeepCallbacks(parts[i], callbacksBefore[i]);
+        }
         parts.RemoveAll(static part => part.Item.IsDestroyed);
         AddParts(Root);
         IsKeeping = false;
+        Action? calls = afterwards;
+        afterwards = null;
+        calls?.Invoke();
     }
+
+    /// <summary>Calls back when the one-time calls that are running are over, unless they have ended the life.</summary>
+    public void CallAfterwards(Component component, Action call) =>
+        afterwards += () =>
+        {
+            if (IsOut)
+                Guard.Run(component, call, static (_, call) => call());
+        };
 
     private static void KeepChanges(Part part, object?[] before)
     {
@@ -115,8 +144,30 @@ internal sealed class PooledObject
             part.Parent = ((SceneObject)part.Item).Transform.Parent;
     }
 
+    private static void KeepCallbacks(Part part, object?[] before)
+    {
+        object?[] after = part.Type.ReadCallbacks(part.Item);
+        for (int i = 0; i < after.Length; i++)
+        {
+            if (!Equals(before[i], after[i]))
+                part.Callbacks[i] = after[i];
+        }
+    }
+
+    /// <summary>Keeps what others attached so far apart from what a one-time call will attach.</summary>
+    private void MarkGuests(SceneObject item)
+    {
+        foreach (Transform child in item.Transform)
+        {
+            if (child.SceneObject.Pooled == this)
+                MarkGuests(child.SceneObject);
+            else if (child.SceneObject.Pooled == null)
+                child.SceneObject.IsGuest = true;
+        }
+    }
+
     /// <summary>Records new parts: at first all, later those that a component added.</summary>
-    private void AddParts(SceneObject item)
+    public void AddParts(SceneObject item)
     {
         if (item.IsGuest)
             return;
@@ -131,7 +182,7 @@ internal sealed class PooledObject
         }
         foreach (Component component in item.Components)
         {
-            if (!component.IsDestroyed && !parts.Exists(part => part.Item == component))
+            if (!component.IsDestroyed && !component.IsGuest && !parts.Exists(part => part.Item == component))
                 parts.Add(Remember(component));
         }
         foreach (Transform child in item.Transform)

@@ -53,7 +53,7 @@ public sealed class SpawnPool : Component
             return false;
         PooledObject pooled = item!.Pooled!;
         Tell(pooled, pooled.BeginTurn(), static (listener, pool) => listener.EndLife(pool));
-        ReturnGuests(item.Transform);
+        RemoveGuests(item);
         if (pooled.IsWhole)
         {
             pooled.Rest();
@@ -114,14 +114,25 @@ public sealed class SpawnPool : Component
         return items;
     }
 
-    /// <summary>Despawns objects of other pools attached below, or they would reappear with the host.</summary>
-    private static void ReturnGuests(Transform host)
+    /// <summary>
+    /// Removes what others added for the life that ends, or it would reappear with the host. Objects of other pools
+    /// return to those.
+    /// </summary>
+    private static void RemoveGuests(SceneObject host)
     {
-        for (int i = host.ChildCount - 1; i >= 0; i--)
+        for (int i = 0; i < host.Components.Count; i++)
         {
-            SceneObject child = host.GetChild(i).SceneObject;
-            if (!(child.Pooled is { } pooled && pooled.Root == child && pooled.Pool.Despawn(child)))
-                ReturnGuests(child.Transform);
+            if (host.Components[i].IsGuest)
+                host.Components[i].Destroy();
+        }
+        for (int i = host.Transform.ChildCount - 1; i >= 0; i--)
+        {
+            SceneObject child = host.Transform.GetChild(i).SceneObject;
+            if (child.Pooled is { } pooled && pooled.Root == child && pooled.Pool.Despawn(child))
+                continue;
+            RemoveGuests(child);
+            if (child.Pooled == null)
+                child.Destroy();
         }
     }
 

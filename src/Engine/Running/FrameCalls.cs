@@ -28,7 +28,7 @@ internal sealed class FrameCalls
     {
         while (starting.TryPeek(out Component? next))
         {
-            if (next.SceneObject.Pooled is { } pooled)
+            if (PooledObject.OwnerOf(next) is { } pooled)
                 pooled.KeepChanges(() => RunStartsOf(pooled));
             else
                 RunStartsOf(null);
@@ -38,7 +38,7 @@ internal sealed class FrameCalls
     /// <summary>Goes on to the first component of another pooled object, so that the order stays.</summary>
     private void RunStartsOf(PooledObject? pooled)
     {
-        while (starting.TryPeek(out Component? component) && component.SceneObject.Pooled == pooled)
+        while (starting.TryPeek(out Component? component) && PooledObject.OwnerOf(component) == pooled)
         {
             starting.Dequeue();
             if (component.WasStarted || !component.IsRunning || component.IsDestroyed)

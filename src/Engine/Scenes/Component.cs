@@ -35,6 +35,9 @@ public abstract class Component : EngineObject
     /// <summary>Distinguishes several components of one type in their object's data file.</summary>
     internal string? Id { get; set; }
 
+    /// <summary>Others have added it to a pooled object, for its present life.</summary>
+    internal bool IsGuest { get; set; }
+
     internal bool WasCreated { get; private set; }
     internal bool WasStarted { get; set; }
     internal bool WasFinished { get; set; }
@@ -84,6 +87,18 @@ public abstract class Component : EngineObject
 
     /// <summary>Destroys the component. The last calls come at the end of the frame or simulated step.</summary>
     public void Destroy() => World.Destruction.Destroy(this);
+
+    /// <summary>
+    /// Calls others from a one-time call. On a pooled object they are called right after it, so that what they add there
+    /// belongs to the present life only.
+    /// </summary>
+    protected void AfterSetup(Action call)
+    {
+        if (SceneObject.IsSettingUp)
+            SceneObject.Pooled!.CallAfterwards(this, call);
+        else
+            call();
+    }
 
     internal void Create()
     {

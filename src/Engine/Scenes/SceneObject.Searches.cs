@@ -25,9 +25,6 @@ public sealed partial class SceneObject
         return null;
     }
 
-    public T GetOrAddComponent<T>()
-        where T : Component, new() => GetComponent<T>() ?? AddComponent<T>();
-
     public T[] GetComponents<T>()
         where T : class
     {

@@ -64,7 +64,10 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>True during a pooled object's one-time calls, whose changes last for all later spawns.</summary>
     public bool IsSettingUp => Pooled is { IsKeeping: true };
 
-    /// <summary>Attached to a pooled object for one spawn only; the code that attached it must remove it.</summary>
+    /// <summary>
+    /// Attached to a pooled object for its present life only, like everything that is attached to one outside its one-time
+    /// calls.
+    /// </summary>
     [NotData]
     public bool IsGuest { get; set; }
 
@@ -82,10 +85,24 @@ public sealed partial class SceneObject : EngineObject
         RefreshActive();
     }
 
+    /// <summary>Adds a component; to a pooled object that is out, for its present life.</summary>
     public T AddComponent<T>()
-        where T : Component, new() => (T)Finish(Attach(new T()));
+        where T : Component, new() => (T)FinishGuest(Attach(new T()));
 
-    public Component AddComponent(Type type) => Finish(Attach((Component)Activator.CreateInstance(type)!));
+    /// <inheritdoc cref="AddComponent{T}()"/>
+    public Component AddComponent(Type type) => FinishGuest(Attach((Component)Activator.CreateInstance(type)!));
+
+    /// <summary>Finds or adds a component. A pooled object keeps it for its later lives.</summary>
+    public T GetOrAddComponent<T>()
+        where T : Component, new() => GetComponent<T>() ?? (T)Finish(Attach(new T()));
+
+    /// <summary>Lets an object that was attached to a pooled one belong to it in all its lives.</summary>
+    public void StayWithPooled()
+    {
+        IsGuest = false;
+        if (Transform.Parent?.SceneObject.Pooled is { IsKeeping: false } host)
+            host.AddParts(this);
+    }
 
     /// <summary>Destroys the object and all below. The last calls come at the end of the frame or step.</summary>
     public void Destroy() => World.Destruction.Destroy(this);
@@ -134,6 +151,12 @@ public sealed partial class SceneObject : EngineObject
 
     /// <summary>Updates the activity of this object and its descendants, and makes the calls that follow.</summary>
     internal void RefreshActive() => World.Activation.Refresh(this);
+
+    private Component FinishGuest(Component component)
+    {
+        component.IsGuest = Pooled is { IsOut: true, IsKeeping: false };
+        return Finish(component);
+    }
 
     private Component Finish(Component component)
     {

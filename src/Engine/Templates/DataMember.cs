@@ -76,6 +76,15 @@ internal sealed class DataMember
         }
     }
 
+    /// <summary>The public properties that hold callbacks, inherited ones included.</summary>
+    public static IEnumerable<DataMember> CallbacksOf(Type type) =>
+        type.GetProperties(BindingFlags.Instance | BindingFlags.Public)
+            .Where(static property =>
+                typeof(Delegate).IsAssignableFrom(property.PropertyType)
+                && property is { GetMethod.IsPublic: true, SetMethod.IsPublic: true }
+            )
+            .Select(static property => new DataMember(property));
+
     private static bool IsData(MemberInfo member, bool isPublic) =>
         (isPublic || member.IsDefined(typeof(DataAttribute))) && !member.IsDefined(typeof(NotDataAttribute));
 }

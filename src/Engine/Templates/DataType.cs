@@ -25,6 +25,7 @@ internal sealed class DataType
     private static readonly ConcurrentDictionary<Type, DataType> Known = new();
 
     private readonly Lazy<DataMember[]> members;
+    private readonly Lazy<DataMember[]> callbacks;
     private readonly Lazy<Action<object, object, Dictionary<object, object>>> copier;
 
     private DataType(Type type)
@@ -32,6 +33,7 @@ internal sealed class DataType
         Type = type;
         Kind = FindKind(type);
         members = new(() => [.. FindMembers(type)]);
+        callbacks = new(() => [.. DataMember.CallbacksOf(type)]);
         copier = new(CompileCopier);
         Element =
             Kind == DataKind.Array ? Of(type.GetElementType()!)
@@ -96,6 +98,19 @@ internal sealed class DataType
     {
         for (int i = 0; i < values.Length; i++)
             Members[i].Set(owner, Members[i].Type.Copy(values[i], copies));
+    }
+
+    /// <summary>
+    /// The values of the public properties that hold callbacks, in their order, for <see cref="WriteCallbacks"/>. They
+    /// aren't data: neither files nor copies have them.
+    /// </summary>
+    public object?[] ReadCallbacks(object owner) =>
+        callbacks.Value.Length == 0 ? [] : Array.ConvertAll(callbacks.Value, member => member.Get(owner));
+
+    public void WriteCallbacks(object owner, object?[] values)
+    {
+        for (int i = 0; i < values.Length; i++)
+            callbacks.Value[i].Set(owner, values[i]);
     }
 
     /// <summary>Copies all data members from one object to another.</summary>

@@ -70,4 +70,36 @@ public class FaceTests : WorldTest
         figure.SetActive(true);
         Assert.Equal(place, Look(eye));
     }
+
+    [Fact]
+    public void The_next_life_of_a_pooled_figure_begins_with_its_usual_face()
+    {
+        World.Types.Add(typeof(FaceController).Assembly);
+        SpawnPool pool = new SceneObject("FigurePool").AddComponent<SpawnPool>();
+        SceneObject template = Template.Read(
+            World,
+            """
+            { "components": { "FaceController": { "mouth": "/Mouth", "gridMouth": [4, 1], "fps": 20,
+                  "animations": [{ "mouthFrames": [1, 2] }, { "mouthFrames": [3, 4] }] } },
+              "children": [{ "name": "Mouth", "components": { "MeshRenderer": {} } }] }
+            """,
+            "Figure"
+        );
+        template.FindChild("Mouth")!.GetComponent<Renderer>()!.SharedMaterials = [new Material(new Shader("Face"))];
+        for (int life = 0; life < 2; life++)
+        {
+            SceneObject figure = pool.Spawn(template, default, Quaternion.Identity)!;
+            (SceneObject mouth, FaceController face) = (
+                figure.FindChild("Mouth")!,
+                figure.GetComponent<FaceController>()!
+            );
+            string before = Look(mouth);
+            World.Step(0.05f);
+            Assert.Equal(("0 0", "1 0"), (before, Look(mouth)));
+            face.SetMouthAnimSpeed(0.1f);
+            face.Play(1, playDefaultOnAnimEnd: false);
+            Assert.Equal("2 0", Look(mouth));
+            pool.Despawn(figure);
+        }
+    }
 }

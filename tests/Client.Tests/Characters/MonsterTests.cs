@@ -158,6 +158,11 @@ public class MonsterTests : RoomTest
         orc.Kill(ignoreDeadState: false);
         Assert.Equal((101, (LFloat)3), (orc.attack, orc.GetAdjustedMoveSpeed(3)));
         Assert.Equal(["Fur (Instance)"], orc.bodyMesh.Materials.Select(material => material!.Name));
+
+        orc.EnableFuryMode(true);
+        orc.RemoveStatus(CharacterStatusMask.Furious); // As the end of a status effect may do.
+        orc.EnableFuryMode(false);
+        Assert.Equal(["Fur (Instance)"], orc.bodyMesh.Materials.Select(material => material!.Name));
     }
 
     [Theory]

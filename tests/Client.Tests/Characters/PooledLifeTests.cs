@@ -76,6 +76,27 @@ public class PooledLifeTests : FsmTest
     }
 
     [Fact]
+    public void What_listeners_hang_on_a_figure_is_gone_in_its_next_life()
+    {
+        new SceneObject("Listener")
+            .AddComponent<HudRoot>()
+            .Listen<FightableCharacter, Transform>(
+                MessengerEvents.ON_ADD_FLOATING_TEXT,
+                (figure, _) => new SceneObject("Sign").Transform.SetParent(figure.Transform)
+            );
+        for (int life = 0; life < 3; life++)
+        {
+            FightableCharacter figure = Spawn();
+            World.Step();
+            Step(figure);
+            Assert.Single(figure.SceneObject.GetComponentsInChildren<Transform>(), IsSign);
+            pool.Despawn(figure.SceneObject);
+        }
+
+        static bool IsSign(Transform part) => part.SceneObject.Name == "Sign";
+    }
+
+    [Fact]
     public void Each_life_costs_the_same_draws_and_entries_preloaded_or_not()
     {
         string[] fresh = PlayLives(preloaded: 0);

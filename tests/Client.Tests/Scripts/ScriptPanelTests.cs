@@ -164,4 +164,23 @@ public class ScriptPanelTests : ScriptTest
         Assert.Equal("gone", Heard);
         Assert.True(item.GetComponent<LuaObject>().IsAlive());
     }
+
+    [Fact]
+    public void What_scripts_gave_a_pooled_object_is_gone_in_its_next_life()
+    {
+        SpawnPool pool = new SceneObject("StonePool").AddComponent<SpawnPool>();
+        SceneObject template = Template.Read(World, """{ "components": { "LuaObject": {} } }""", "Stone");
+        for (int life = 0; life < 2; life++)
+        {
+            SceneObject stone = pool.Spawn(template, default, Quaternion.Identity)!;
+            Assert.Equal((null, null), (UILuaHelper.GetExtraInfo(stone), stone.GetComponent<LuaObject>()!.lua));
+            Table("_G")["stone"] = stone;
+            Run(
+                "UILuaHelper.AttachExtraInfo(stone, 'mine') Tarvex.LuaHelper.GetComponent(stone, 'LuaObject').lua = {}"
+            );
+            Assert.Equal("mine", UILuaHelper.GetExtraInfo(stone));
+            World.Step();
+            pool.Despawn(stone);
+        }
+    }
 }

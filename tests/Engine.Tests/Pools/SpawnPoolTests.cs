@@ -48,6 +48,26 @@ public class Mourner : Component, ISpawnListener
     public void OnDespawned(SpawnPool? pool) => Ends += neighbour.IsAlive() ? "with " : "alone ";
 }
 
+/// <summary>Listens to a bar: in one way for all lives, in another one while it runs.</summary>
+public class Watcher : Component
+{
+    private ProgressBar bar = null!;
+
+    public string Heard { get; set; } = "";
+
+    protected override void OnCreated()
+    {
+        bar = GetComponent<ProgressBar>()!;
+        bar.Changed = _ => Heard += "always ";
+    }
+
+    protected override void OnEnabled() => bar.Changed += Hear;
+
+    protected override void OnDisabled() => bar.Changed -= Hear;
+
+    private void Hear(ProgressBar _) => Heard += "running ";
+}
+
 public class SpawnPoolTests : WorldTest
 {
     private readonly SpawnPool pool;
@@ -163,6 +183,54 @@ public class SpawnPoolTests : WorldTest
         pool.Despawn(host);
 
         Assert.Equal((false, effects.Transform), (effects.IsSpawned(glow), glow.Transform.Parent));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void What_others_add_lasts_for_one_life(int stepsBefore)
+    {
+        SceneObject host = Spawn();
+        for (int i = 0; i < stepsBefore; i++)
+            World.Step(); // The host's own components start in the first one.
+        SceneObject hand = host.FindDescendant("Hand")!;
+        SceneObject sign = new("Sign");
+        sign.Transform.SetParent(hand.Transform);
+        SceneObject bag = new("Bag");
+        bag.Transform.SetParent(host.Transform);
+        bag.StayWithPooled();
+        Marker mark = hand.AddComponent<Marker>();
+        Marker pocket = bag.GetOrAddComponent<Marker>();
+        World.Step();
+
+        pool.Despawn(host);
+        Assert.Same(host, Spawn());
+        Assert.Equal((null, null), (hand.FindChild("Sign"), hand.GetComponent<Marker>()));
+        World.Step();
+        Assert.Equal((true, true, 0), (sign.IsDestroyed, mark.IsDestroyed, hand.Transform.ChildCount));
+        Assert.Equal((bag, pocket), (host.FindChild("Bag"), bag.GetComponent<Marker>()));
+        pool.Despawn(host);
+        Assert.Same(host, Spawn());
+    }
+
+    [Fact]
+    public void Callbacks_of_others_are_gone_in_the_next_life_and_its_own_are_back()
+    {
+        SceneObject gauge = Template.Read(World, """{ "components": { "ProgressBar": {}, "Watcher": {} } }""", "Gauge");
+        for (int life = 0; life < 3; life++)
+        {
+            SceneObject item = pool.Spawn(gauge, default, Quaternion.Identity)!;
+            (ProgressBar bar, Watcher watcher) = (item.GetComponent<ProgressBar>()!, item.GetComponent<Watcher>()!);
+            World.Step();
+            watcher.Heard = "";
+            bar.Value = 0.5f;
+            Assert.Equal("always running ", watcher.Heard);
+            if (life == 0)
+                bar.Changed += _ => watcher.Heard += "stranger ";
+            else
+                bar.Changed = _ => watcher.Heard += "stranger ";
+            pool.Despawn(item);
+        }
     }
 
     [Fact]

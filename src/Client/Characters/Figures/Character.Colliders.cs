@@ -53,6 +53,13 @@ public partial class Character
         }
     }
 
+    /// <summary>The parts go with the life in which they were made.</summary>
+    private void ForgetColliders()
+    {
+        characterColliderObjs.Clear();
+        defenceColliderObjs.Clear();
+    }
+
     // These do nothing, but scripts call them: the parts are created from their descriptions.
 
     public void CreateCharacterColliders() { }

@@ -3,7 +3,7 @@ using Engine;
 /// <summary>
 /// Animates a face: eyes and mouth each show a sequence of pictures from a sheet. The simulation doesn't depend on it.
 /// </summary>
-public class FaceController : Component
+public class FaceController : Component, ISpawnListener
 {
     private const string TEX = "_MainTex";
 
@@ -133,13 +133,20 @@ public class FaceController : Component
             mouths.Interval = 1f / (fps * speed);
     }
 
+    void ISpawnListener.OnSpawned(SpawnPool pool) { }
+
+    /// <summary>The next life begins with the usual face, whatever scripts have made of it.</summary>
+    void ISpawnListener.OnDespawned(SpawnPool? pool)
+    {
+        if (pool != null)
+            ReturnToUsualLook();
+    }
+
     protected override void OnCreated()
     {
         if (!eye.IsAlive() && !mouth.IsAlive())
             Log.Warning($"There must be either a eye or a mouth for face controller of {SceneObject.Name}.");
-        eyes.Setup(eye, gridEye, 1f / fps);
-        mouths.Setup(mouth, gridMouth, 1f / fps);
-        Play();
+        ReturnToUsualLook();
     }
 
     protected override void OnPhysicsStep()
@@ -148,6 +155,13 @@ public class FaceController : Component
             return; // The winner is shown, and holds still.
         Advance(eyes);
         Advance(mouths);
+    }
+
+    private void ReturnToUsualLook()
+    {
+        eyes.Setup(eye, gridEye, 1f / fps);
+        mouths.Setup(mouth, gridMouth, 1f / fps);
+        Play();
     }
 
     /// <summary>The longer of the two lists says when an animation has ended.</summary>

@@ -12,13 +12,13 @@ public sealed class MonsterFury(Monster monster)
 
     public void Enable(bool enabled)
     {
-        if (enabled == IsOn)
+        if (enabled && IsOn)
             return;
         if (enabled)
             monster.AddStatus(CharacterStatusMask.Furious);
         else
             monster.RemoveStatus(CharacterStatusMask.Furious);
-        Show(enabled);
+        Show(enabled); // Something else may have ended the fury, which leaves the look.
     }
 
     /// <summary>Adds or removes the common look of fury.</summary>
@@ -26,9 +26,8 @@ public sealed class MonsterFury(Monster monster)
     {
         if (monster.bodyMesh.OrNone() is not { } body || Look is not { } fury)
             return;
-        Material?[] materials = body.Materials;
-        bool isShown = materials is [{ } first, ..] && first.Name.Replace(CopyMark, "") == fury.Name;
+        bool isShown = body.SharedMaterials is [{ } first, ..] && first.Name.Replace(CopyMark, "") == fury.Name;
         if (shown != isShown)
-            body.Materials = shown ? [fury, .. materials] : materials[1..];
+            body.Materials = shown ? [fury, .. body.Materials] : body.Materials[1..];
     }
 }

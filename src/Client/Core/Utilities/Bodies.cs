@@ -59,6 +59,7 @@ public static class Bodies
         Transform pivot = new SceneObject(name).Transform;
         SceneObjects.AttachToParent(pivot, root);
         ResetFloatingPivot(pivot, posOffset);
+        pivot.SceneObject.StayWithPooled();
         return pivot;
     }
 

@@ -65,6 +65,8 @@ public class AIDetail : IComparable<AIDetail>
         aiObj.IsGuest = isGuest;
         aiObj.Transform.SetParent(owner.Transform, keepWorldPose: false);
         aiObj.SetActive(false);
+        if (!isGuest)
+            aiObj.StayWithPooled();
 
         SceneObject loading = aiObj;
         if (owner.GetComponent<Player>() is { } player && aiObj.GetComponent<PlayerAnimationLoader>() is { } loader)

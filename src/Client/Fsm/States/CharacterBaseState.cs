@@ -105,6 +105,7 @@ public partial class CharacterBaseState : CooldownBaseState
     {
         base.OnDespawned(pool);
         lastCurveDir = LVector3.zero;
+        characterColliderObjs.Clear();
     }
 
     /// <summary>The state's speed, with everything that makes the character faster or slower.</summary>

@@ -96,10 +96,7 @@ public class EffectSequencer : Component
     {
         Hide();
         for (int i = 0; i < showings.Length; i++)
-        {
             showings[i].Effect ??= CreateEffect(noneParticleEffects[i], preload: true);
-            showings[i].Effect.OrNone()?.SetActive(false);
-        }
     }
 
     protected override void OnDestroyed() => inited = false;
@@ -135,6 +132,7 @@ public class EffectSequencer : Component
         }
     }
 
+    /// <summary>Creates a hidden part, which a pooled effect keeps.</summary>
     private SceneObject? CreateEffect(ExplosionPart part, bool preload)
     {
         if (!part.gameObject.IsAlive())
@@ -150,6 +148,8 @@ public class EffectSequencer : Component
             place.LocalScale = ownScale;
         if (preload)
             effect.GetComponent<EffectSequencer>()?.PreloadFXs();
+        effect.SetActive(false);
+        effect.StayWithPooled();
         return effect;
     }
 

@@ -9,7 +9,11 @@ public class HeadFXController : Component, ISpawnListener
         private readonly SceneObject slotGo = new("Slot");
         private readonly BaseFX fx = new();
 
-        public Slot(Transform row) => slotGo.Transform.AttachToParent(row);
+        public Slot(Transform row)
+        {
+            slotGo.Transform.AttachToParent(row);
+            slotGo.StayWithPooled();
+        }
 
         /// <summary>The sequence number of the effect, which determines its place in the row.</summary>
         public int slotIndex { get; set; }

@@ -2,7 +2,7 @@ using Engine;
 using Lua;
 
 /// <summary>Calls a script table's functions for the events of an object, each by its event's name.</summary>
-public class LuaObject : Component, ITriggerListener, ICollisionListener, IControllerListener
+public class LuaObject : Component, ITriggerListener, ICollisionListener, IControllerListener, ISpawnListener
 {
     [NotData]
     public TableHandle? lua { get; set; }
@@ -15,6 +15,11 @@ public class LuaObject : Component, ITriggerListener, ICollisionListener, IContr
     }
 
     protected override void OnStart() => Call("Start");
+
+    void ISpawnListener.OnSpawned(SpawnPool pool) { }
+
+    /// <summary>The next life of a pooled object gets a table of its own.</summary>
+    void ISpawnListener.OnDespawned(SpawnPool? pool) => lua = null;
 
     void ITriggerListener.OnTriggerEnter(Collider other) => Call("OnTriggerEnter", other.SceneObject);
 
