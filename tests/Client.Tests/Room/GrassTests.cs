@@ -1,5 +1,6 @@
 using Engine;
 using Lockstep.Collision;
+using StatusEffectNameSpace;
 
 /// <summary>Who is seen in high grass, by the player on this machine and a friend.</summary>
 public class GrassTests : DuelTest
@@ -41,6 +42,64 @@ public class GrassTests : DuelTest
         Assert.Equal((0.5f, 1f), (AlphaOf(opponent), AlphaOf(grass)));
         grass.RemovePlayerFromGrass(opponent);
         Assert.Equal(1f, AlphaOf(opponent));
+    }
+
+    [Fact]
+    public void The_invisible_stay_so_beside_grass_and_until_the_last_effect_ends()
+    {
+        Player self = Add(Self);
+        Player friend = Add(3, faction: Self);
+        Player opponent = Add(2);
+        Show(friend.SceneObject);
+        Show(opponent.SceneObject);
+        (CloakGrass left, CloakGrass right) = (MakeGrass("Left"), MakeGrass("Right"));
+        foreach (Player player in (Player[])[friend, opponent])
+        {
+            AddInvisibility(player, "Mist");
+            AddInvisibility(player, "Veil");
+        }
+        Assert.Equal("0.5 0", Alphas());
+
+        left.AddPlayerToGrass(self);
+        left.AddPlayerToGrass(opponent);
+        Assert.Equal("0.5 0.5", Alphas());
+        left.RemovePlayerFromGrass(opponent);
+        Assert.Equal("0.5 0", Alphas());
+
+        End("Mist");
+        Assert.Equal(("0.5 0", true), (Alphas(), opponent.cloaking));
+        left.AddPlayerToGrass(friend);
+        right.AddPlayerToGrass(opponent);
+        End("Veil");
+        Assert.Equal(("0.5 0", false), (Alphas(), opponent.cloaking));
+        friend.OnReCloak(); // He leaves the sight of the player on this machine.
+        Assert.Equal("0.5 0", Alphas());
+        left.RemovePlayerFromGrass(friend);
+        right.RemovePlayerFromGrass(opponent);
+        Assert.Equal("1 1", Alphas());
+
+        AddInvisibility(opponent, "Mist");
+        Assert.Equal("1 0", Alphas());
+        End("Mist");
+        Assert.Equal("1 1", Alphas());
+
+        string Alphas() => $"{AlphaOf(friend)} {AlphaOf(opponent)}";
+
+        void End(string effect)
+        {
+            friend.statusController!.RemoveStatus(effect, removeRemotely: false);
+            opponent.statusController!.RemoveStatus(effect, removeRemotely: false);
+        }
+    }
+
+    private static void AddInvisibility(Player player, string name)
+    {
+        var holder = new SceneObject(name);
+        var effect = holder.AddComponent<StatusEffect>();
+        effect.name = effect.effectTag = name;
+        effect.lifecycle = StatusEffect.Lifecycle.Forever;
+        effect.subLogics = [holder.AddComponent<InvisibilityLogic>()];
+        Assert.True(player.statusController!.AddStatus(effect, player.SceneObject, triggerBuffName: null));
     }
 
     [Fact]

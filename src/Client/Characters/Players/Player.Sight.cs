@@ -11,6 +11,10 @@ public partial class Player
     /// <summary>Fades the player to an alpha. 1 shows it again, unless an invisibility buff runs.</summary>
     public void StartCloak(float targetAlpha) => cloak.Fade(targetAlpha);
 
+    internal void BecomeInvisible() => cloak.BecomeInvisible();
+
+    internal void EndInvisibility() => cloak.EndInvisibility();
+
     public override void OnEnterGrass(CloakGrass grass)
     {
         base.OnEnterGrass(grass);

@@ -10,6 +10,9 @@ public sealed class PlayerCloak(Player player)
     private Shader? shader;
     private CloakOperator? fading;
 
+    /// <summary>How many effects make the player invisible now.</summary>
+    private int invisibilities;
+
     /// <summary>The alpha that hid the player last.</summary>
     private float alpha = Shown;
 
@@ -34,11 +37,15 @@ public sealed class PlayerCloak(Player player)
     private bool IsKnownHere =>
         FactionManager.Instance.IsSelfTeamFriend(player) || RoomStatic.IsInSelfTaemEyeSight(player.networkID);
 
+    /// <summary>What the player on this machine sees of an invisible player: its own side half transparent.</summary>
+    private float InvisibleAlpha =>
+        FactionManager.Instance.IsSelfTeamFriend(player) ? Settings.characterCloakAlpha : Gone;
+
     public void Fade(float targetAlpha)
     {
-        // An invisibility buff shows the player again when it ends.
+        // Who was seen in grass is invisible again outside.
         if (targetAlpha == Shown && player.cloaking)
-            return;
+            targetAlpha = InvisibleAlpha;
         fading?.Release();
         fading = null;
         if (!player.isSelf)
@@ -94,7 +101,26 @@ public sealed class PlayerCloak(Player player)
     public void BeLost()
     {
         if (Grasses.Count > 0)
-            Fade(Gone);
+            Fade(IsKnownHere ? Settings.characterCloakAlpha : Gone);
+    }
+
+    public void BecomeInvisible()
+    {
+        invisibilities++;
+        player.cloaking = true;
+        Fade(InvisibleAlpha);
+    }
+
+    /// <summary>Ends one of the effects. After the last one the player is seen again, unless grass hides it.</summary>
+    public void EndInvisibility()
+    {
+        if (--invisibilities > 0)
+            return;
+        player.cloaking = false;
+        if (Grasses.Count > 0)
+            BeLost();
+        else
+            Fade(Shown);
     }
 
     public void AddEyesight()

@@ -70,7 +70,7 @@ public class CloakGrass : Component, IShaderChanger
         {
             if (IsFriend(other))
                 isWatched = true;
-            else if (!RoomStatic.IsInSelfTaemEyeSight(other.networkID))
+            else
                 other.OnReCloak();
         }
         if (!isWatched)
