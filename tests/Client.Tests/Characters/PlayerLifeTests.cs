@@ -39,6 +39,8 @@ public class PlayerLifeTests : DuelTest
     public void The_own_player_enters_the_scene_once_in_a_life(bool startsFirst)
     {
         Messenger.AddListener(MessengerEvents.ON_ENTER_SCENE, () => Calls.Add("entered"));
+        RoomStatic.status.isMinimapEnabled = true;
+        Settings.miniMapOptions.characterMark = new SceneObject("Mark").AddComponent<MeshRenderer>().SceneObject;
         SpawnPool pool = new SceneObject("PlayerPool").AddComponent<SpawnPool>();
         SceneObject template = Template.Read(
             World,
@@ -57,6 +59,7 @@ public class PlayerLifeTests : DuelTest
             player.Initialize(Table("{ playerID = 1 }"), null);
             World.Step();
             Assert.Equal("entered", TakeCalls());
+            Assert.Single(player.SceneObject.GetComponentsInChildren<MeshRenderer>());
             pool.Despawn(player.SceneObject);
         }
     }

@@ -100,7 +100,7 @@ public partial class Player
     {
         base.OnStart();
         hasStarted = true;
-        EnterScene();
+        AfterSetup(EnterScene);
         ListenClick();
     }
 
