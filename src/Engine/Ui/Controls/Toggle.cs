@@ -3,12 +3,7 @@ namespace Engine;
 /// <summary>On or off. Of the toggles of one group in a panel, one is on at a time.</summary>
 public sealed class Toggle : Control
 {
-    private static int choices;
-
     private bool value;
-
-    /// <summary>Later choices have higher numbers, also those on hidden panels.</summary>
-    private int choice;
 
     /// <summary>What is shown while the toggle is on.</summary>
     public SceneObject? Mark
@@ -42,8 +37,6 @@ public sealed class Toggle : Control
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        if (value && Group != 0)
-            SwitchOthersOff();
         ShowMark();
     }
 
@@ -58,13 +51,11 @@ public sealed class Toggle : Control
         if (value == newValue)
             return;
         value = newValue;
-        if (value)
-            choice = ++choices;
+        if (value && Group != 0)
+            SwitchOthersOff(); // On hidden panels, too.
         if (!IsRunning)
             return;
         ShowMark();
-        if (value && Group != 0)
-            SwitchOthersOff();
         Call.RunAll(Calls);
         Changed?.Invoke(this);
     }
@@ -80,11 +71,7 @@ public sealed class Toggle : Control
         SceneObject top = (SceneObject.GetComponentInParent<Panel>()?.Transform ?? Transform.Root).SceneObject;
         foreach (Toggle other in top.GetComponentsInChildren<Toggle>(includeInactive: true))
         {
-            if (other == this || other.Group != Group)
-                continue;
-            if (other.value && other.choice > choice)
-                value = false;
-            else
+            if (other != this && other.Group == Group)
                 other.Set(false);
         }
     }
