@@ -100,6 +100,12 @@ public abstract class Component : EngineObject
             call();
     }
 
+    /// <summary>
+    /// Calls <see cref="OnCreated"/> now if that is still to come: for members that others may use before the object is
+    /// first shown.
+    /// </summary>
+    protected void EnsureCreated() => Create();
+
     internal void Create()
     {
         if (WasCreated || IsDestroyed)

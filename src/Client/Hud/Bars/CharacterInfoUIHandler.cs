@@ -17,7 +17,6 @@ public class CharacterInfoUIHandler : Component
     private Remembered<FightableCharacter> shown;
     private TableHandle? luaHandler;
     private int hpBarBase;
-    private bool isReady;
     private HpPanel? hp;
     private BuffRow? buffs;
 
@@ -33,7 +32,7 @@ public class CharacterInfoUIHandler : Component
         shown = cha;
         if (shown.OrNone() is not { } character)
             return;
-        Prepare();
+        EnsureCreated();
         Introduce(character);
         hp?.Reset();
         ShowState(character);
@@ -46,7 +45,7 @@ public class CharacterInfoUIHandler : Component
             return;
         UIGlobalSettings.SingleModeBattleUISetting looks = UIGlobalSettings.Looks.singleModeBattleUISetting;
         bool isFriend = FactionManager.Instance.IsFriendlyFaction(character, self);
-        Prepare();
+        EnsureCreated();
         hp?.Paint(isFriend ? looks.friendHPColor : looks.oppoHPColor);
     }
 
@@ -57,7 +56,7 @@ public class CharacterInfoUIHandler : Component
     /// <returns>Whether the shown values changed.</returns>
     public bool UpdateHPValue(int cur, int max)
     {
-        Prepare();
+        EnsureCreated();
         return hp?.ShowHP(cur, max) == true;
     }
 
@@ -65,24 +64,12 @@ public class CharacterInfoUIHandler : Component
     /// <returns>Whether the shown value changed.</returns>
     public bool UpdateHPShieldValue(int shield)
     {
-        Prepare();
+        EnsureCreated();
         return hp?.ShowShield(shield) == true;
     }
 
-    protected override void OnCreated() => Prepare();
-
-    protected override void OnFrame()
+    protected override void OnCreated()
     {
-        if (shown.OrNone() is { } character)
-            ShowState(character);
-    }
-
-    /// <summary>Finds the parts of the panel, which may get its character before it is first shown.</summary>
-    private void Prepare()
-    {
-        if (isReady)
-            return;
-        isReady = true;
         if (Transform.Find("HP") is { } top)
             hp = new(top);
         if (Transform.Find("Buffs/Buff") is { } template)
@@ -90,6 +77,12 @@ public class CharacterInfoUIHandler : Component
         // Unused parts of the prefab.
         Transform.Find("Armor")?.SceneObject.SetActive(false);
         Transform.Find("SP")?.SceneObject.SetActive(false);
+    }
+
+    protected override void OnFrame()
+    {
+        if (shown.OrNone() is { } character)
+            ShowState(character);
     }
 
     private void ShowState(FightableCharacter character)

@@ -12,6 +12,8 @@ public class Dialogue3DHandler : Component
     private bool isOnScreen = true;
     private float timeLeft;
     private int textIndex;
+    private Label? plainText;
+    private RichText? richText;
 
     /// <summary>How long each text is shown, in seconds.</summary>
     public float textInverval = UsualInterval;
@@ -25,10 +27,6 @@ public class Dialogue3DHandler : Component
     /// <summary>The speaker's position.</summary>
     [NotData]
     public Transform? owner { get; set; }
-
-    // Found when the first text comes, which may be before the bubble is first shown.
-    private Label? PlainText => field ??= SceneObject.GetComponentInChildren<Label>(includeInactive: true);
-    private RichText? RichText => field ??= SceneObject.GetComponentInChildren<RichText>(includeInactive: true);
 
     /// <param name="interval">Seconds for each text; 0 for the default.</param>
     public void Begin(List<string> texts, bool isRichText, Transform? owner, float interval)
@@ -48,14 +46,15 @@ public class Dialogue3DHandler : Component
 
     public void ShowText(string text)
     {
+        EnsureCreated();
         ShowRoots();
         if (!isRichText)
         {
-            PlainText?.Key = text;
+            plainText?.Key = text;
             return;
         }
-        RichText?.Html = text;
-        RichText?.UpdateLayout();
+        richText?.Html = text;
+        richText?.UpdateLayout();
     }
 
     public bool IsInVisibleDistance() =>
@@ -68,6 +67,12 @@ public class Dialogue3DHandler : Component
     {
         isOnScreen = visible;
         ShowRoots();
+    }
+
+    protected override void OnCreated()
+    {
+        plainText = SceneObject.GetComponentInChildren<Label>(includeInactive: true);
+        richText = SceneObject.GetComponentInChildren<RichText>(includeInactive: true);
     }
 
     protected override void OnFrame()

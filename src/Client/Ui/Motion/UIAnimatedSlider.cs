@@ -4,7 +4,6 @@ using Engine;
 public class UIAnimatedSlider : Component
 {
     private ProgressBar? slider;
-    private bool isReady;
 
     public ProgressBar? shandow;
 
@@ -16,12 +15,12 @@ public class UIAnimatedSlider : Component
     {
         get
         {
-            Prepare();
+            EnsureCreated();
             return slider?.Value ?? 0f;
         }
         set
         {
-            Prepare();
+            EnsureCreated();
             if (slider == null || slider.Value == value)
                 return;
             slider.Value = value;
@@ -30,21 +29,16 @@ public class UIAnimatedSlider : Component
         }
     }
 
-    protected override void OnCreated() => Prepare();
+    /// <summary>Begins with a full bar.</summary>
+    protected override void OnCreated()
+    {
+        slider = GetComponent<ProgressBar>();
+        value = 1f;
+    }
 
     protected override void OnFrame()
     {
         if (slider != null && shandow.IsAlive() && shandow.Value > slider.Value)
             shandow.Value = MathF.Max(slider.Value, shandow.Value - shandowAnimSpeed);
-    }
-
-    /// <summary>Begins with a full bar. The first value may come before the bar is first shown.</summary>
-    private void Prepare()
-    {
-        if (isReady)
-            return;
-        isReady = true;
-        slider = GetComponent<ProgressBar>();
-        value = 1f;
     }
 }

@@ -30,6 +30,8 @@ public class RollingMessage : Component
 
     private float remainTime;
     private float rollingTime;
+    private Transform? textTr;
+    private Transform? bgTr;
     private Action? onFinished;
 
     public State state { get; private set; }
@@ -46,20 +48,21 @@ public class RollingMessage : Component
     /// <summary>Shows the beginning of a text. False if a widget is missing.</summary>
     public bool InitText(string msg)
     {
+        EnsureCreated();
         rollingTime = 0f;
-        if (!text.IsAlive() || !bg.IsAlive())
+        if (!textTr.IsAlive() || !bgTr.IsAlive())
         {
-            text.OrNone()?.Transform.LocalPosition = Vector3.Zero;
+            textTr.OrNone()?.LocalPosition = Vector3.Zero;
             return false;
         }
         SetAlpha(1f);
-        text.Text = msg;
+        text!.Text = msg;
         text.UpdateAnchors();
         float half = text.Width / 2f;
-        float left = FindEdge(bg.Width / -2f) + minPadding;
+        float left = FindEdge(bg!.Width / -2f) + minPadding;
         float right = FindEdge(bg.Width / 2f) - minPadding;
         bool fits = text.Width <= right - left;
-        text.Transform.LocalPosition = fits ? Vector3.Zero : new(left + half, 0f, 0f);
+        textTr.LocalPosition = fits ? Vector3.Zero : new(left + half, 0f, 0f);
         if (!fits)
             rollingTime = (left + text.Width - right) / rollingSpeed;
         return true;
@@ -68,8 +71,8 @@ public class RollingMessage : Component
     /// <summary>Converts an x coordinate of the background to the space of the text's position.</summary>
     private float FindEdge(float place)
     {
-        Vector3 edge = bg!.Transform.TransformPoint(new(place, 0f, 0f));
-        return text!.Transform.Parent?.InverseTransformPoint(edge).x ?? edge.x;
+        Vector3 edge = bgTr!.TransformPoint(new(place, 0f, 0f));
+        return textTr!.Parent?.InverseTransformPoint(edge).x ?? edge.x;
     }
 
     public void SetAlpha(float alpha) => alphaSprite.OrNone()?.Alpha = alpha;
@@ -83,9 +86,11 @@ public class RollingMessage : Component
 
     protected override void OnCreated()
     {
-        if (!text.IsAlive())
+        textTr = text.OrNone()?.Transform;
+        bgTr = bg.OrNone()?.Transform;
+        if (textTr == null)
             Log.Warning($"Text is not set for RollingMessage of {SceneObject.Name}");
-        if (!bg.IsAlive())
+        if (bgTr == null)
             Log.Warning($"Bg is not set for RollingMessage of {SceneObject.Name}");
     }
 
@@ -98,7 +103,7 @@ public class RollingMessage : Component
         if (remainTime <= 0f)
             BeginNext();
         if (state == State.Rolling)
-            text.OrNone()?.Transform.LocalPosition += new Vector3(-rollingSpeed * seconds, 0f, 0f);
+            textTr.OrNone()?.LocalPosition += new Vector3(-rollingSpeed * seconds, 0f, 0f);
         else if (state == State.Closing && closeTime > 0f)
             SetAlpha(remainTime / closeTime);
     }

@@ -3,7 +3,6 @@ using Engine;
 /// <summary>A bar of tiles that each stand for a fixed amount of HP. Its length stays the same.</summary>
 public class UISplitGrid : Component
 {
-    private bool isReady;
     private int perGridValue;
     private Sprite? targetSprite;
     private int initSpriteWidth;
@@ -11,7 +10,7 @@ public class UISplitGrid : Component
 
     public void SetPerGridValue(int newValue, int maxValue)
     {
-        Prepare();
+        EnsureCreated();
         if (newValue == perGridValue)
             return;
         perGridValue = newValue;
@@ -22,7 +21,7 @@ public class UISplitGrid : Component
 
     public void UpdateGridsWithValue(int maxValue)
     {
-        Prepare();
+        EnsureCreated();
         if (!targetSprite.IsAlive())
             return;
         float tiles = perGridValue > 0 ? MathF.Max((float)maxValue / perGridValue, 1f) : 1f;
@@ -30,14 +29,9 @@ public class UISplitGrid : Component
         targetSprite.Transform.LocalScale = initSpriteScale with { x = 1f / tiles };
     }
 
-    protected override void OnCreated() => Prepare();
-
-    /// <summary>Measures the bar before its first change, which may come before the bar is first shown.</summary>
-    private void Prepare()
+    /// <summary>Measures the bar before its first change.</summary>
+    protected override void OnCreated()
     {
-        if (isReady)
-            return;
-        isReady = true;
         perGridValue = UIGlobalSettings.Looks.commonBattleUISetting.hpValuePerGrid;
         targetSprite = GetComponent<Sprite>();
         initSpriteWidth = targetSprite?.Width ?? 0;

@@ -50,7 +50,8 @@ public sealed class RichText : TextWidget
 
     private protected override bool SizeFollowsText => true;
 
-    protected internal override void OnCreated() => FindLinks();
+    /// <summary>A copy of a text already contains the child objects of its links.</summary>
+    protected internal override void OnCreated() => SceneObject.GetComponentsInChildren(links, includeInactive: true);
 
     /// <summary>Lays the text out at once.</summary>
     public void UpdateLayout()
@@ -109,20 +110,13 @@ public sealed class RichText : TextWidget
         NoteChange();
     }
 
-    /// <summary>A copy of a text already contains the child objects of its links.</summary>
-    private void FindLinks()
-    {
-        if (links.Count == 0)
-            SceneObject.GetComponentsInChildren(links, includeInactive: true);
-    }
-
     /// <summary>Creates or reuses a touchable child object for each link, one per line that it spans.</summary>
     private void PlaceLinks()
     {
         if (!areLinksStale)
             return;
         areLinksStale = false;
-        FindLinks(); // It may be laid out before it is first shown.
+        EnsureCreated();
         int used = 0;
         foreach (ref readonly TextLine line in Layout.Lines)
         {
