@@ -24,6 +24,7 @@ public sealed class LaterFightTests : IDisposable
         "Summons",
         "Rivals",
         "Wardrobe",
+        "Range",
     ];
 
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("later");

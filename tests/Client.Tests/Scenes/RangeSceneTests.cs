@@ -84,6 +84,17 @@ public class RangeSceneTests : WorldTest
         WaitUntil(() => World.FindFirst<RangeRoom>()!.Shot != first);
     }
 
+    [Fact]
+    public void The_demonstration_goes_on_when_its_script_fails()
+    {
+        World.Open("Range");
+        World.Run(seconds: 0.1f);
+        KvPackSystem.LuaManager.Instance!.DoString("function Range.choose() error('broken') end", "test.lua");
+        WaitUntil(static () => BaseRoom.current!.Projectiles.All.Any());
+        string first = World.FindFirst<RangeRoom>()!.Shot;
+        WaitUntil(() => World.FindFirst<RangeRoom>()!.Shot != first);
+    }
+
     /// <summary>The name without the suffixes that the pool adds.</summary>
     private static string NameOf(SceneObject shot) => shot.Name.Split("Projectile")[0].Replace("(Clone)", "");
 }

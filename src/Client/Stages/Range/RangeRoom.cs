@@ -1,5 +1,4 @@
 using Engine;
-using KvPackSystem;
 using Lockstep;
 
 /// <summary>A shooting range. If the player presses no key, the archer demonstrates all shots in turn.</summary>
@@ -64,7 +63,7 @@ public class RangeRoom : SoloRoom
     private void Take(string shot)
     {
         Shot = shot;
-        LuaManager.Instance!.CallFunction("Range.choose", shot);
+        ScriptHelp.Tell("Range.choose", shot);
     }
 
     private void Show(string shot)

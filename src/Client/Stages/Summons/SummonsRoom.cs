@@ -1,5 +1,4 @@
 using Engine;
-using KvPackSystem;
 using Lockstep;
 
 /// <summary>A room whose hero may call helpers. The last monster of each wave becomes furious.</summary>
@@ -42,6 +41,6 @@ public class SummonsRoom : Room
     private static void SendHelper()
     {
         if (CanCall && !RoomStatic.status.isBattleEnded)
-            LuaManager.Instance!.CallFunction("Summons.callHelper");
+            ScriptHelp.Tell("Summons.callHelper");
     }
 }
