@@ -1,8 +1,9 @@
 namespace Engine;
 
 /// <summary>
-/// Runs callbacks so that an exception is logged and ends only that one callback. Use static lambdas, which don't
-/// allocate.
+/// Runs callbacks so that an exception is logged and ends only that one callback. <c>Tell</c> calls a delegate that others
+/// have set, <c>Ask</c> one with a result, <c>TryTell</c> one that the caller must do without if it fails, and <c>Run</c>
+/// any other code. Use static lambdas, which don't allocate.
 /// </summary>
 public static class Guard
 {

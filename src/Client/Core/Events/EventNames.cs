@@ -1,23 +1,17 @@
-using Engine;
-
 /// <summary>Finds misspelt events of the bus. Scripts may also have events of their own, with any names.</summary>
 internal static class EventNames
 {
     /// <summary>How many letters of a misspelt name may be wrong, missing or too many.</summary>
     private const int MostFaults = 2;
 
-    private static readonly string[] common =
+    private static readonly string[] names =
     [
         .. typeof(MessengerEvents).GetFields().Select(static field => (string)field.GetRawConstantValue()!),
     ];
 
-    private static readonly HashSet<string> checkedNames = [.. common];
-
-    static EventNames() => World.Changed += static () => checkedNames.IntersectWith(common);
-
-    /// <summary>The event that a name most likely stands for; null for a name that is right, and for one asked before.</summary>
+    /// <summary>The event of the game that a misspelt name most likely stands for; null for any other name.</summary>
     public static string? Correct(string name) =>
-        checkedNames.Add(name) ? Array.Find(common, known => CountFaults(name, known) <= MostFaults) : null;
+        names.Contains(name) ? null : Array.Find(names, known => CountFaults(name, known) <= MostFaults);
 
     /// <summary>The fewest letters to replace, insert or remove until two names are the same.</summary>
     private static int CountFaults(string a, string b)
