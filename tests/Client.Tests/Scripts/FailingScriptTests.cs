@@ -28,7 +28,7 @@ public class FailingScriptTests : RoomTest
     private void AssertFailed()
     {
         Assert.Equal(1, Get<double>("failures"));
-        Assert.Contains(Logged, entry => entry is { Level: LogLevel.Error } && entry.Text.Contains("broken script"));
+        Assert.Single(Logged, entry => entry is { Level: LogLevel.Error } && entry.Text.Contains("broken script"));
     }
 
     [Theory]

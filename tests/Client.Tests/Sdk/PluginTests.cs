@@ -34,11 +34,11 @@ public sealed class PluginTests : ScriptTest
         foreach (string foreign in new[] { "GetType", "InitFunctionMap", "GetHashCode", "Missing" })
             Assert.Null(Get<object>($"call('{foreign}')"));
         Assert.Null(Get<object>("call('Greet', 'Foo')"));
-        Assert.DoesNotContain(Messages, static text => text.Contains("greeted"));
         Run("call('Greet', '')");
         Assert.Equal("CallPlugin(, Greet, ...) handled times: 1", Logged[^1].Text);
         Run("answer = nil function hear() error('broken script') end answer = call('Greet')");
         Assert.Equal("hello", Get<string>("answer"));
+        Assert.DoesNotContain(Messages, static text => text.Contains("greeted"));
 
         // A callback from C# receives the answer in place of the scripts.
         var heard = new List<object?>();

@@ -23,7 +23,7 @@ public sealed class EventManager
     public void InvokeCallBack(uint id, object? data)
     {
         if (callBackMap.Remove(id, out MessageHandler? callback))
-            Guard.Tell(callback, (data, id), static (tell, answer) => tell(answer.data, answer.id));
+            Tell(callback, data, id, "The answer to a request");
     }
 
     /// <summary>Adds a listener to a route. The caller chooses the id by which the listener is removed.</summary>
@@ -47,16 +47,7 @@ public sealed class EventManager
             return;
         }
         foreach (MessageHandler handler in handlers.Values.ToArray())
-        {
-            try
-            {
-                handler(data, 0);
-            }
-            catch (Exception exception)
-            {
-                Log.Exception(exception, route);
-            }
-        }
+            Tell(handler, data, 0, route);
     }
 
     /// <summary>Replaces the listeners with another connection's. The two share the lists of these routes.</summary>
@@ -66,4 +57,8 @@ public sealed class EventManager
         foreach ((string route, OrderedDictionary<uint, MessageHandler> handlers) in source.eventMap)
             eventMap.Add(route, handlers);
     }
+
+    /// <summary>Calls a handler; an exception is logged without the data, which may contain tokens.</summary>
+    internal static void Tell(MessageHandler handler, object? data, uint id, string origin) =>
+        Guard.Run(origin, (handler, data, id), static (_, call) => call.handler(call.data, call.id));
 }

@@ -38,7 +38,8 @@ public sealed class HandShakeService(Protocol protocol, TimeProvider time)
         timer?.Dispose();
         timer = null;
         data.TryAdd("code", 0L);
-        Guard.Tell(callback, data, static (tell, data) => tell(data, 0));
+        if (callback != null)
+            EventManager.Tell(callback, data, 0, "The handshake");
     }
 
     public void GiveUp()

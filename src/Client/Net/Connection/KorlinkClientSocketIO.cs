@@ -105,8 +105,11 @@ public sealed class KorlinkClientSocketIO
 
     private void HandleEvent(JsonArray content)
     {
-        if (content is [string route, ..])
-            Guard.Tell(handlers.GetValueOrDefault(route), content.ElementAtOrDefault(1) as JsonObject);
+        if (content is not [string route, ..])
+            return;
+        var data = content.ElementAtOrDefault(1) as JsonObject;
+        foreach (Action<JsonObject?> handler in Delegate.EnumerateInvocationList(handlers.GetValueOrDefault(route)))
+            Guard.Run(route, (handler, data), static (_, call) => call.handler(call.data));
     }
 
     private void HandleAnswer(JsonArray content, int id)

@@ -81,7 +81,7 @@ public class WebRequestFile : IEnumerator
             return true;
         Action<string?, string>? waiting = onLoaded;
         onLoaded = null; // Several coroutines may wait for this file.
-        Guard.Tell(waiting, fault?.Message, fileContent);
+        Guard.Tell(waiting, this, static (tell, file) => tell(file.fault?.Message, file.fileContent));
         return false;
     }
 

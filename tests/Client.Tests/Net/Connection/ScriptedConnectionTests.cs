@@ -45,6 +45,24 @@ public class ScriptedConnectionTests : NetTest
         Assert.Equal("200, 0, hello Lua, 1, end", Heard());
     }
 
+    /// <summary>An answer may contain tokens.</summary>
+    [Fact]
+    public void The_error_of_a_function_does_not_tell_what_a_server_sent()
+    {
+        LuaManager scripts = AppFacade.Instance.AddManager<LuaManager>();
+        scripts.InitStart();
+        Server.Requests["login"] = static (_, _) => new() { ["token"] = "secret" };
+        Connect();
+        scripts.DoString(
+            "KorlinkClientManager.Instance.korlinkClient:request('login', function() error('broken script') end)",
+            "test.lua"
+        );
+        Until(() => Errors.Any());
+        string error = Assert.Single(Errors);
+        Assert.Contains("broken script", error);
+        Assert.DoesNotContain("secret", error);
+    }
+
     [Theory]
     [InlineData("client:request('free', { name = 'Lua' }, print)")]
     [InlineData("client:request('strict', { name = 'Lua' }, print)")]
