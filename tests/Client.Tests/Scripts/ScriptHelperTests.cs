@@ -45,6 +45,13 @@ public class ScriptHelperTests : ScriptTest
         Assert.Equal(raw, Get<long>($"{number}._val"));
 
     [Theory]
+    [InlineData("LFloat(0/0)", "no form of 'LFloat' takes (number)")]
+    [InlineData("LVector3(0/0, 0, 0)", "no form of 'LVector3' takes (number, number, number)")]
+    [InlineData("CharacterHelper.SetPlayerHPByRatio(0/0)", "LFloat expected, got")]
+    public void What_is_no_number_does_not_reach_the_simulation(string call, string error) =>
+        Assert.Contains(error, ErrorOf($"return {call}"));
+
+    [Theory]
     [InlineData(59.9996, "00 00 01 00")]
     [InlineData(90061, "01 01 01 01")]
     [InlineData(0, "00 00 00 00")]

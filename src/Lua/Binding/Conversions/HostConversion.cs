@@ -22,7 +22,7 @@ internal sealed class HostConversion<T> : Conversion<T?>
         if (value.Content is T)
             return Exact - Distance(value.Content.GetType());
         // An overload for plain numbers wins, except that an integer one would lose a fraction.
-        if (FromNumber != null && value.TryGetNumber(out double number))
+        if (TakesNumber(value, out double number))
         {
             return !value.IsNumber ? 0
                 : number == Math.Floor(number) ? Exact - 3
@@ -45,9 +45,9 @@ internal sealed class HostConversion<T> : Conversion<T?>
         }
         if (value.Content is LuaTable table && FromTable != null)
             return FromTable(binder, table, out result);
-        if (FromNumber != null && value.TryGetNumber(out double number))
+        if (TakesNumber(value, out double number))
         {
-            result = FromNumber(number);
+            result = FromNumber!(number);
             return true;
         }
         result = default;
@@ -56,6 +56,16 @@ internal sealed class HostConversion<T> : Conversion<T?>
 
     public override LuaValue ToScript(Binder binder, T? value) =>
         typeof(T).IsValueType ? LuaValue.FromObject(value) : binder.ToScript(value);
+
+    public override string Explain(LuaValue value) =>
+        FromNumber != null && value.TryGetNumber(out _) ? $"{Wanted} expected, got {value}" : base.Explain(value);
+
+    /// <summary>What isn't a number, such as 0/0, is none of this type either; it would become 0 without a word.</summary>
+    private static bool TakesNumber(LuaValue value, out double number)
+    {
+        number = 0;
+        return FromNumber != null && value.TryGetNumber(out number) && !double.IsNaN(number);
+    }
 
     /// <summary>The steps from a class up to this one, so that a call prefers the closest overload.</summary>
     private static int Distance(Type? type)
