@@ -69,7 +69,11 @@ public class StagePartTests()
     public void A_robots_part_ends_when_a_script_removes_the_robot()
     {
         Player? robot = null;
-        LuaFunctionHelper.CreateLocalRobot = (_, use) => use((robot = Join(4)).SceneObject);
+        LuaFunctionHelper.CreateLocalRobot = (_, use) =>
+        {
+            use((robot = Join(4)).SceneObject);
+            throw new InvalidOperationException("The robot is there nevertheless");
+        };
         Begin();
         RoomBehavior part = Find<RoomBehavior>("Robot");
         part.SetActivated(true);

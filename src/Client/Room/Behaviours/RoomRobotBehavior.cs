@@ -19,7 +19,8 @@ public class RoomRobotBehavior : RoomBehavior
 
     protected override void OnActivatedInternal()
     {
-        if (!Guard.TryTell(LuaFunctionHelper.CreateLocalRobot, create => create(localRobotID, OnCreated)))
+        bool isFine = Guard.TryTell(LuaFunctionHelper.CreateLocalRobot, create => create(localRobotID, OnCreated));
+        if (!isFine && robot == null) // The script may have failed after creating it.
             End();
     }
 
