@@ -5,10 +5,11 @@ public class BrightnessTests : WorldTest
 {
     [Theory]
     [InlineData("Fighters/Knight")]
+    [InlineData("Fighters/Knight", true)]
     [InlineData("Monsters/Shroom")]
     [InlineData("Monsters/Wisp")]
     [InlineData("Monsters/Golem")]
-    public void It_lasts_for_one_life(string name)
+    public void It_lasts_for_one_life(string name, bool isInGrass = false)
     {
         World.Open("Glade");
         SceneObject? template = null;
@@ -16,7 +17,10 @@ public class BrightnessTests : WorldTest
         WaitUntil(() => template != null);
         SpawnPool pool = new SceneObject("Pool").AddComponent<SpawnPool>();
         FightableCharacter fighter = Spawn();
+        // Who is in tall grass has other materials until he leaves it.
+        CloakOperator? grass = isInGrass ? fighter.rendererHolder.BuildOperator<CloakOperator>(1, []) : null;
         CharacterHelper.SetCharacterBrightness(fighter.SceneObject, 0.5f);
+        grass?.Release();
         Material[] body = MaterialsOf(fighter);
         Assert.Contains(body, static material => material.GetFloat("_Brightness") == 0.5f);
         Assert.All(fighter.materials, static material => Assert.True(material.HasProperty("_Brightness")));

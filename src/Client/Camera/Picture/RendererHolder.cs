@@ -107,6 +107,22 @@ public class RendererHolder : Component
         renderers.ForEach(static data => data.Reset());
     }
 
+    /// <summary>Does something while the renderers have their original materials, which it may replace.</summary>
+    internal T UseOriginals<T>(Func<T> use)
+    {
+        if (active == null)
+            return use();
+        Material?[][] shown = [.. renderers.Select(static data => data.renderer.SharedMaterials)];
+        renderers.ForEach(static data => data.Reset());
+        T result = use();
+        for (int i = 0; i < shown.Length; i++)
+        {
+            renderers[i].Remember();
+            renderers[i].SetMaterials(shown[i]);
+        }
+        return result;
+    }
+
     /// <summary>Collects the renderers once: operators don't change those that are added later.</summary>
     protected override void OnCreated() =>
         renderers.AddRange(

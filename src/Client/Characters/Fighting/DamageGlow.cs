@@ -14,7 +14,7 @@ public sealed class DamageGlow(FightableCharacter character)
     /// The materials of its body and equipment, without lights. The first access copies them; until then the character
     /// shares them with others.
     /// </summary>
-    public List<Material> Materials => materials ??= FindMaterials();
+    public List<Material> Materials => materials ??= character.rendererHolder.UseOriginals(FindMaterials);
 
     /// <summary>Starts the glow, unless something else has changed the character's looks.</summary>
     public void Show()
