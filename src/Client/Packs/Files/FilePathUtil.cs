@@ -13,7 +13,10 @@ public static partial class FilePathUtil
         if (name.Contains('\0') || IsOnNetwork(name) && !IsOnNetwork(folder))
             return null;
         string root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
-        string path = Path.GetFullPath(Path.Combine(root, name.Replace('\\', '/')));
+        string path = Path.Combine(root, name);
+        if (path.StartsWith(root, StringComparison.Ordinal))
+            path = root + path[root.Length..].Replace('\\', '/'); // On Linux the root itself may have a '\' in its name.
+        path = Path.GetFullPath(path);
         return path.StartsWith(root, StringComparison.Ordinal) && path.Length > root.Length ? path : null;
     }
 

@@ -70,7 +70,7 @@ public static class ResourcePathUtil
     /// </summary>
     public static string GetResPath(string path, ResourceType type)
     {
-        string fetched = CheckLocalPathSeparator(Path.Combine(PersistentPath, Platform, path));
+        string fetched = Path.Combine(PersistentPath, Platform, CheckLocalPathSeparator(path));
         bool isBuildNewer = Living<ResourceUpdater>.Instance?.streamingVersionNewer ?? true;
         return !isBuildNewer && IsOurs(fetched) && File.Exists(fetched)
             ? fetched

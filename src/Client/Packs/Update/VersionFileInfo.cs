@@ -38,7 +38,7 @@ public class VersionFileInfo
         return new()
         {
             path = path,
-            name = parts[0],
+            name = parts[0].Replace('\\', '/'), // As a list that was made on Windows may have it.
             len = length,
             md5 = parts[2],
         };

@@ -49,18 +49,22 @@ public class PatchTests : UpdateTest
         Assert.Equal(names.Length, Directory.GetFiles(Fetched, "*.ab", SearchOption.AllDirectories).Length);
     }
 
-    /// <summary>As an editor on Windows may have saved them.</summary>
+    /// <summary>As a program on Windows may have saved them.</summary>
     [Fact]
-    public void Lists_may_have_a_byte_order_mark_and_blank_lines()
+    public void Lists_may_have_a_byte_order_mark_blank_lines_and_backslashes()
     {
         Describe("program", day: 0, Files(2, "old"));
         Describe("server", day: 1, Files(2, "new"));
         foreach (string list in (string[])["program/filelist.txt", "server/filelist.txt"])
         {
             string path = Path.Combine(Home, list);
-            File.WriteAllText(path, File.ReadAllText(path).ReplaceLineEndings("\r\n\r\n"), Encoding.UTF8);
+            string text = File.ReadAllText(path).ReplaceLineEndings("\r\n\r\n").Replace('/', '\\');
+            File.WriteAllText(path, text, Encoding.UTF8);
         }
         Launch();
+        Server.Requests.Clear();
+        Launch();
+        Assert.DoesNotContain(Server.Requests, static path => path.EndsWith(".ab"));
         Assert.Equal(("new0", "new1"), (Read("android/ui/0.ab"), Read("android/ui/1.ab")));
         Assert.DoesNotContain("filelist.txt", InstalledFiles.FindDamaged(World.Paths.Program));
     }

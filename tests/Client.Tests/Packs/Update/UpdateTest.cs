@@ -5,13 +5,15 @@ using Updates;
 /// <summary>A game with a few packs, and an update server with newer ones.</summary>
 public abstract class UpdateTest : WorldTest
 {
+    private static readonly string oddName = OperatingSystem.IsWindows() ? "f%C3%BCr #1 " : @"f%C3%BCr #1 a\b ";
+
     protected static readonly DateTimeOffset built = DateTimeOffset.UnixEpoch.AddDays(1);
 
     protected readonly List<UpdateState> states = [];
     protected readonly List<string?> texts = [];
 
     protected UpdateTest()
-        : this(Directory.CreateTempSubdirectory("f%C3%BCr #1 ").FullName) { }
+        : this(Directory.CreateTempSubdirectory(oddName).FullName) { }
 
     private UpdateTest(string home)
         : base(MakeWorld(home))
