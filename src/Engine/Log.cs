@@ -48,8 +48,28 @@ public static class Log
     {
         if (!Enabled || entry.Level > Filter)
             return;
-        Written?.Invoke(entry);
+        Tell(Written, entry);
         if (WrittenOnMainThread != null && World.IsOnMainThread)
-            WrittenOnMainThread(entry with { Trace = entry.Exception?.StackTrace ?? Environment.StackTrace });
+            Tell(WrittenOnMainThread, entry with { Trace = entry.Exception?.StackTrace ?? Environment.StackTrace });
+    }
+
+    /// <summary>
+    /// A listener that fails, such as a script's, hears no more: its error would reach it as well, and everybody who logs.
+    /// </summary>
+    private static void Tell(Action<LogEntry>? listeners, LogEntry entry)
+    {
+        foreach (Action<LogEntry> listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try
+            {
+                listener(entry);
+            }
+            catch (Exception exception)
+            {
+                Written -= listener;
+                WrittenOnMainThread -= listener;
+                Exception(exception, "A listener of the log, which hears no more");
+            }
+        }
     }
 }

@@ -23,4 +23,15 @@ public class LogTests : WorldTest
         Assert.Equal((LogLevel.Error, "here"), (entry.Level, entry.Text));
         Assert.Contains(nameof(What_the_main_thread_writes_can_be_heard_with_its_trace), entry.Trace);
     }
+
+    [Fact]
+    public void A_listener_that_fails_harms_nobody_who_logs()
+    {
+        Log.Written += static _ => throw new InvalidOperationException("deaf");
+        Log.Info("first");
+        Log.Info("second");
+        Assert.Equal(["first", "InvalidOperationException: deaf", "second"], Logged.Select(FirstLine));
+
+        static string FirstLine(LogEntry entry) => entry.Text.Split('\n')[0];
+    }
 }
