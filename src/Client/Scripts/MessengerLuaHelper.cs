@@ -94,7 +94,7 @@ public static class MessengerLuaHelper
 
     private static Delegate? MakeCallback(string type, int numArgs, Action<object?[]> call)
     {
-        if (EventNames.Correct(type) is { } known && LuaManager.Instance?.Broadcasts(type) != true)
+        if (EventNames.Correct(type) is { } known && LuaManager.Instance?.OnlyHears(type) == true)
             Log.Warning($"There is no event {type}: is it {known}? callstack: {ScriptHelp.Stack()}");
         if (numArgs is < 0 or > 3)
             Log.Warning(

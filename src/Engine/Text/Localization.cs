@@ -50,7 +50,7 @@ public sealed partial class Localization
         if (texts.TryGetValue(key, out string? text))
             return text;
         if (IsLoaded && Key().IsMatch(key) && missing.Add(key))
-            Log.Warning($"There is no text with the key {key}");
+            Log.Warning($"{Origin}: there is no text with the key {key}");
         return key;
     }
 

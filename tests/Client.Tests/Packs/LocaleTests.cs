@@ -47,8 +47,14 @@ public partial class LocaleTests : ScriptTest
         string[] keys = KeysOf(ReadTexts("en-US"));
         Assert.Contains(LocalizationID.UIBattle_TreasureBoxTip_Openable, keys);
         Assert.Distinct(keys);
-        Assert.Equal(keys, KeysOf(ReadTexts("zh-CN")));
-        Assert.Equal(KeysOf(ReadLauncherTexts("en-US")), KeysOf(ReadLauncherTexts("zh-CN")));
+        foreach (string folder in Directory.GetDirectories(Sources.PathOf("content/config/locales")))
+        {
+            string language = Path.GetFileName(folder);
+            string[] others = KeysOf(ReadTexts(language));
+            Assert.Empty(keys.Except(others).Select(key => $"{language} lacks {key}"));
+            Assert.Equal(keys, others);
+            Assert.Equal(KeysOf(ReadLauncherTexts("en-US")), KeysOf(ReadLauncherTexts(language)));
+        }
     }
 
     [Fact]

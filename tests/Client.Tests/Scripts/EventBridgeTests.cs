@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Text;
 using Engine;
 using KvPackSystem;
 using Lua;
@@ -98,16 +99,38 @@ public class EventBridgeTests : ScriptTest
             Get<string>($"select(2, pcall(function() me = {{}} {call} end))")
         );
 
-    /// <summary>Scripts may have events of their own: here "OnPlayerHit", although there is an "OnPlayerInit".</summary>
     [Theory]
     [InlineData("'OnMonsterDied', 3", "There is no event OnMonsterDied: is it OnMonsterDead?")]
     [InlineData("'OnMonsterDead', 4", "An event has 3 arguments at most: OnMonsterDead has no listener with 4")]
     public void Authors_hear_of_listeners_that_would_never_be_called(string arguments, string warning)
     {
-        byte[] script = "MessengerLuaHelper.Broadcast('OnPlayerHit')"u8.ToArray();
-        World.Assets.Add("lua64", new LuaHolder { fileInfos = [new() { fileName = "Hits", content = script }] });
-        Run($"bus.AddListener({arguments}, note) bus.AddListener('OnPlayerHit', 0, note)");
+        RunFile($"MessengerLuaHelper.AddListener({arguments}, note)");
         Assert.StartsWith(warning, Assert.Single(Complaints).Text);
+    }
+
+    /// <summary>Here "OnPlayerHit" and "OnStageStart1", although there are "OnPlayerInit" and "OnStageStart".</summary>
+    [Fact]
+    public void Scripts_may_have_events_of_their_own()
+    {
+        RunFile(
+            """
+            local tell = bus.Broadcast
+            bus.AddListener('OnPlayerHit', 0, function() note('hit') end)
+            for i = 1, 2 do bus.AddListener('OnStageStart' .. i, 0, function() note('start', i) end) end
+            tell('OnPlayerHit')
+            tell('OnStageStart' .. 2)
+            """
+        );
+        Assert.Equal("hit, start 2", Heard);
+        Assert.Empty(Complaints);
+    }
+
+    /// <summary>Runs a script of the packs.</summary>
+    private void RunFile(string text)
+    {
+        LuaFileInfo file = new() { fileName = "Own", content = Encoding.UTF8.GetBytes(text) };
+        World.Assets.Add("lua64", new LuaHolder { fileInfos = [file] });
+        Scripts.DoFile("Own.lua");
     }
 
     [Fact]

@@ -161,7 +161,7 @@ public static partial class Messenger
             // Only logged during a fight: the wrong listener may be the earlier one, such as a panel's.
             if (!RoomClock.IsRunning)
                 throw new ListenerException(fault);
-            Log.Warning(fault);
+            Log.Warning($"{fault}, callstack: {ScriptHelp.Stack()}");
         }
         events[eventType] = [.. listeners, added];
     }

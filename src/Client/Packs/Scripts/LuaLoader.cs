@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 using Engine;
 
 namespace KvPackSystem;
@@ -48,12 +49,10 @@ public class LuaLoader
         return assets.Has<TextAsset>(path) ? assets.Find<TextAsset>(path)?.Bytes : null;
     }
 
-    /// <summary>Whether a script of the packs has this text.</summary>
-    internal bool Contains(string text)
-    {
-        byte[] wanted = Encoding.UTF8.GetBytes(text);
-        return Files.Values.Any(content => content.AsSpan().IndexOf(wanted) >= 0);
-    }
+    /// <summary>How often the scripts of the packs have a text.</summary>
+    /// <param name="pattern">A regular expression.</param>
+    internal int Count(string pattern) =>
+        Files.Values.Sum(content => Regex.Count(Encoding.UTF8.GetString(content), pattern));
 
     private void Read(LuaHolder? holder)
     {

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Engine;
 using Lockstep;
 using Lua;
@@ -81,9 +82,16 @@ public sealed class LuaManager : Component
     /// <summary>Whether the scripts have a global of this dotted name.</summary>
     internal bool Has(string name) => !binder.State[name].IsNil;
 
-    /// <summary>Whether a script of the packs tells an event, which may be one of its own.</summary>
-    internal bool Broadcasts(string eventType) =>
-        loader.Contains($"Broadcast(\"{eventType}\"") || loader.Contains($"Broadcast('{eventType}'");
+    /// <summary>
+    /// Whether the scripts of the packs name an event only where they listen to it. Any other may be one of their own,
+    /// such as one whose name is put together.
+    /// </summary>
+    internal bool OnlyHears(string eventType)
+    {
+        string name = $"""["']{Regex.Escape(eventType)}["']""";
+        int mentions = loader.Count(name);
+        return mentions > 0 && mentions == loader.Count($@"Listener(Once)?\s*\(\s*{name}\s*,");
+    }
 
     /// <summary>The file of the script that has returned this table, alone or within another; null if there is none.</summary>
     internal string? FindFile(TableHandle table)
