@@ -168,6 +168,22 @@ public class PooledLifeTests : FsmTest
     }
 
     [Fact]
+    public void Who_asked_for_an_AI_in_one_life_is_not_called_back_in_the_next()
+    {
+        AddTemplate("Robot", FigureText(""" "NotedState Idle": { "name": "Robot" } """));
+        FightableCharacter figure = Spawn();
+        VantrelManager ais = figure.GetComponent<VantrelManager>()!;
+        ais.AddCooperatedAi(World.Assets.Find<SceneObject>("Robot"), false, 0, () => Calls.Add("merged"));
+        pool.Despawn(figure.SceneObject);
+        Assert.Same(figure, Spawn());
+        Assert.False(figure.isBuilding);
+        TakeCalls();
+        ais.GoRefresh();
+        Step(figure);
+        Assert.DoesNotContain("merged", Calls);
+    }
+
+    [Fact]
     public void A_listener_hears_as_long_as_the_life_in_which_it_began()
     {
         FightableCharacter figure = Spawn();

@@ -151,6 +151,10 @@ public class VantrelManager : Component
         exclusiveAiDetail.isGuest = false;
         foreach (AIDetail guest in cooperatedAiDetails.FindAll(static detail => detail.isGuest))
             RemoveCooperatedAi(guest.name);
+        // Who waits for an AI in this life has no business in the next one. What is still loading for all lives is merged
+        // there.
+        onCompleted = null;
+        isDirty = readyToRefresh = isDirty && !IsAllDetailReady();
     }
 
     private static bool IsReady(AIDetail detail) => !detail.isValid || detail.isReady;
