@@ -107,6 +107,7 @@ internal sealed class PooledObject
             return;
         }
         IsKeeping = true;
+        bool wasWhole = IsWhole;
         MarkGuests(Root);
         object?[][] before = [.. parts.Select(part => part.Type.Read(part.Item))];
         object?[][] callbacksBefore = [.. parts.Select(part => part.Type.ReadCallbacks(part.Item))];
@@ -116,7 +117,8 @@ internal sealed class PooledObject
             KeepChanges(parts[i], before[i]);
             KeepCallbacks(parts[i], callbacksBefore[i]);
         }
-        parts.RemoveAll(static part => part.Item.IsDestroyed);
+        if (wasWhole) // Else others have destroyed some, and the object can't be reused.
+            parts.RemoveAll(static part => part.Item.IsDestroyed);
         AddParts(Root);
         IsKeeping = false;
         Action? calls = afterwards;

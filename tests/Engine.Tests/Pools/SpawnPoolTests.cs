@@ -214,6 +214,16 @@ public class SpawnPoolTests : WorldTest
     }
 
     [Fact]
+    public void Who_loses_a_part_before_the_first_step_is_not_reused_without_it()
+    {
+        SceneObject host = Spawn();
+        host.FindChild("Arm")!.Destroy();
+        World.Step(); // The host's own components start.
+        pool.Despawn(host);
+        Assert.NotNull(Spawn().FindChild("Arm"));
+    }
+
+    [Fact]
     public void Callbacks_of_others_are_gone_in_the_next_life_and_its_own_are_back()
     {
         SceneObject gauge = Template.Read(World, """{ "components": { "ProgressBar": {}, "Watcher": {} } }""", "Gauge");
