@@ -68,13 +68,12 @@ public sealed class MeleeTests : WorldTest
         Assert.Contains(room.players, static player => player.level > 1);
 
         RoomStatic.GetFoods().ForEach(static food => food.Release()); // Nobody grows at once.
-        bool hasBearer = false;
-        Messenger.AddListener<double>(MessengerEvents.ON_PLAYER_BECOME_CROWN, id => hasBearer = id != 0d);
         Click("Again");
         World.Run(seconds: 0.2f);
         Assert.All(room.players, player => Assert.Equal(player == winner.Player, PartOver(player, "Title").ActiveSelf));
         Assert.Equal((false, 0, 0), (room.status.isBattleEnded, Points, Falls));
-        Assert.Equal(hasBearer, World.Find("News") != null); // Of the former round, only the crown is still news.
+        // Who still wears the crown is announced again.
+        Assert.Equal(room.players.Any(room.IsDevils), World.Find("News") != null);
         Assert.All(
             room.players,
             static player =>
