@@ -59,6 +59,26 @@ public class AimingTests : ControlTest
         Assert.False(line.Enabled || landing.ActiveSelf);
     }
 
+    [Fact]
+    public void A_throw_is_shown_in_each_life_of_a_pooled_hero()
+    {
+        SpawnPool pool = new SceneObject("HeroPool").AddComponent<SpawnPool>();
+        var throwInfo = new ParabolaInfo
+        {
+            moveRange = 10,
+            totalMoveTime = 1,
+            skillCircle = 2,
+        };
+        for (int life = 0; life < 2; life++)
+        {
+            SceneObject hero = pool.Spawn(place.SceneObject, default, Quaternion.Identity)!;
+            var aim = new MeshDrawData(Vector3.Forward, default, hero.Transform);
+            Assert.NotNull(DrawMeshManager.Instance.DrawParabola(aim, throwInfo));
+            Assert.Equal(20, hero.GetComponent<LineRenderer>()!.Points.Length);
+            pool.Despawn(hero);
+        }
+    }
+
     /// <summary>The simulation moves the player 20 times per second, the display in each frame.</summary>
     [Fact]
     public void The_shape_goes_with_the_players_picture()

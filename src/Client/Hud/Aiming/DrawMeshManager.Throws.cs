@@ -30,7 +30,8 @@ public partial class DrawMeshManager
 
     private void ShowLine(Transform owner)
     {
-        if (!line.IsAlive() || line.SceneObject != owner.SceneObject)
+        // The line of a pooled player loses its points with his life.
+        if (!line.IsAlive() || line.SceneObject != owner.SceneObject || line.Points.Length == 0)
         {
             line = owner.SceneObject.GetOrAddComponent<LineRenderer>();
             line.Points = new Vector3[ArcPoints];
