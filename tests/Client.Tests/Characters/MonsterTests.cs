@@ -87,6 +87,7 @@ public class MonsterTests : RoomTest
         Assert.Null(RoomStatic.GetCharacter("Orc"));
         Assert.Equal((1500, 1500, 17, 7), (orc.curHP, orc.maxHP, orc.networkID, orc.faction));
         Assert.False(((Monster)orc).isBoss);
+        Assert.Equal(Vector3.One, orc.fxScale); // Its data have none, and the mark of its side must be seen.
         Assert.Contains(orc.GetComponent<KvColliderProxy>(), KvPhysicsManager.instance.collisionSystem.Colliders);
 
         orc.Kill(ignoreDeadState: false);

@@ -116,6 +116,19 @@ public class RobotTests : MindTest
     }
 
     [Fact]
+    public void A_robot_begins_with_the_state_that_a_script_chose_for_it()
+    {
+        Player fresh = Add<Player>(id: 3);
+        fresh.robotAI = fresh.SceneObject.AddComponent<RobotAI>();
+        fresh.EnableAI(true);
+        CharacterHelper.SetInitialStateName(fresh.SceneObject.Name, "RunAway");
+        Step(times: 1);
+        Assert.Equal("RunAway", fresh.GetCurrentStateName());
+        fresh.ChangeStateByName("Idle");
+        Assert.Equal("RobotIdle", fresh.GetCurrentStateName());
+    }
+
+    [Fact]
     public void The_own_player_rests_unless_others_see_it_think()
     {
         Player self = Add<Player>(id: Self);

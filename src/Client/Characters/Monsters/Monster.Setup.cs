@@ -118,7 +118,7 @@ public partial class Monster
             flinchFactor = settings.GetWeightFlinchFactor(data.weight);
             floatFactor = settings.GetWeightFloatFactor(data.weight);
         }
-        fxScale = data.fxScale;
+        fxScale = SceneObjects.IsValidScale(data.fxScale) ? data.fxScale : Vector3.One;
         fxClass = data.fxClass;
     }
 

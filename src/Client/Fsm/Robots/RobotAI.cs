@@ -56,7 +56,9 @@ public class RobotAI : Component
         SkillDataManager.GetAttackSkillData((int)normalAttackState, owner, normalAttackData);
         SkillDataManager.GetEquippedSkillData(0, owner, skillAttackData);
         isStart = true;
-        owner.ChangeStateByName(RobotIdle);
+        // A new machine begins with its initial state, which may be an entrance; the handler replaces only "Idle".
+        if (machine.InitStated)
+            owner.ChangeStateByName(RobotIdle);
     }
 
     /// <summary>Stops the robot.</summary>
