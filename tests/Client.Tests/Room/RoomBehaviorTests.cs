@@ -80,6 +80,17 @@ public class RoomBehaviorTests : RoomTest
     }
 
     [Fact]
+    public void After_the_result_no_clock_brings_what_comes_next()
+    {
+        Begin();
+        Find<RoomBehavior>("Rope").SetActivated(true);
+        RoomStatic.OnStageEnded();
+        Play(3);
+        Assert.Contains("0 pull", acts);
+        Assert.DoesNotContain(acts, static act => act.EndsWith("let go"));
+    }
+
+    [Fact]
     public void Only_who_waits_can_be_started_and_only_who_works_ended()
     {
         RoomBehavior waiting = Find<RoomBehavior>("Waiting");

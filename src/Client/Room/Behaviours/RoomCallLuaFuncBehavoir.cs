@@ -18,13 +18,20 @@ public class RoomCallLuaFuncBehavoir : RoomBehaviorRepeatable
         if (LuaFunctionHelper.CallLuaFunc == null || startName == "")
             return;
         Call(startName);
-        AfterSeconds(delay, () => End());
+        AfterSeconds(delay, EndInFight);
     }
 
     protected override void OnFinishedInternal()
     {
         if (finishedName != "")
             Call(finishedName);
+    }
+
+    /// <summary>Stages use these behaviours as clocks, which mustn't bring what comes next after the result.</summary>
+    private void EndInFight()
+    {
+        if (!RoomStatic.status.isBattleEnded)
+            End();
     }
 
     private static void Call(string function) =>
