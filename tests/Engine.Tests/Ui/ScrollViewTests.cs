@@ -185,4 +185,45 @@ public class ScrollViewTests : UiTest
         StepSeconds(2f);
         Assert.Equal("Row 9", RowAt(0f));
     }
+
+    /// <summary>Lists are often opened first and filled when a server answers; a grid places the rows after that.</summary>
+    [Theory]
+    [InlineData(null, "Row 0")]
+    [InlineData(0f, "Row 0")]
+    [InlineData(1f, "Row 6")]
+    public void A_list_that_is_filled_later_shows_the_part_that_was_asked_for(float? amount, string first)
+    {
+        foreach (Transform row in view.Transform)
+            row.SceneObject.Destroy();
+        World.Step();
+        if (amount is { } asked)
+            view.SetDragAmount(0f, asked);
+        StepSeconds(0.1f);
+        FillGrid();
+        StepSeconds(1f);
+        Assert.Equal(first, RowAt(99f));
+    }
+
+    [Fact]
+    public void A_child_that_a_grid_has_still_to_place_is_centred()
+    {
+        foreach (Transform row in view.Transform)
+            row.SceneObject.Destroy();
+        World.Step();
+        SceneObject rows = FillGrid();
+        rows.AddComponent<CenterOnChild>().CenterOn(rows.FindChild("Row 7")!.Transform);
+        StepSeconds(2f);
+        Assert.Equal("Row 7", RowAt(0f));
+    }
+
+    private SceneObject FillGrid()
+    {
+        SceneObject rows = World.Ui.AddChild(view.SceneObject, "Rows");
+        rows.Transform.LocalPosition = new(-150f, 100f, 0f);
+        Grid grid = rows.AddComponent<Grid>();
+        (grid.CellWidth, grid.CellHeight, grid.MaxPerLine) = (300f, 50f, 1);
+        for (int i = 0; i < 10; i++)
+            AddTouchable($"Row {i}", 0f, 0f, 300, 50, rows);
+        return rows;
+    }
 }

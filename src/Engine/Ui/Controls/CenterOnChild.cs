@@ -1,9 +1,11 @@
 namespace Engine;
 
 /// <summary>Placed on the parent of a scroll view's items: the view stops with one of them centred.</summary>
+[FrameOrder(FrameOrder.Default + 2)] // After the layout, and after the scroll view has gone where it was asked to.
 public sealed class CenterOnChild : Component
 {
     private ScrollView? view;
+    private bool isPlaced;
 
     /// <summary>The child that is centred, or moving to the centre.</summary>
     public SceneObject? CenteredObject { get; private set; }
@@ -49,6 +51,13 @@ public sealed class CenterOnChild : Component
     {
         if (View is { } scroll)
             scroll.Released += Recenter;
+    }
+
+    protected internal override void OnLateFrame()
+    {
+        if (isPlaced)
+            return;
+        isPlaced = true;
         if (CenteredObject.IsAlive()) // It was chosen before the list was first shown.
             CenterOn(CenteredObject.Transform);
         else

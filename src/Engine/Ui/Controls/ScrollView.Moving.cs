@@ -24,7 +24,7 @@ public sealed partial class ScrollView
     {
         Momentum = Vector2.Zero;
         keepsPlace = true;
-        firstAmount = null;
+        askedAmount = null;
         target = localPosition;
         onTargetReached = reached;
     }
@@ -110,11 +110,10 @@ public sealed partial class ScrollView
 
     protected internal override void OnLateFrame()
     {
-        if (firstAmount is { } amount)
+        if (askedAmount is { } amount && !IsEmpty)
         {
-            seenAreas = 0;
-            firstAmount = null;
-            SetDragAmount(amount.x, amount.y);
+            GoToAmount(amount.x, amount.y);
+            askedAmount = null;
         }
         float seconds = World.Clock.RealDelta;
         if (IsDragging)
@@ -180,6 +179,8 @@ public sealed partial class ScrollView
     /// <summary>How far the content is beyond its edges; small content belongs at the upper left.</summary>
     private Vector2 FindOverhang()
     {
+        if (IsEmpty)
+            return Vector2.Zero; // What fills it later belongs where it is placed.
         (Rect content, Rect view) = Measure();
         Vector2 freedom = Freedom;
         return new(

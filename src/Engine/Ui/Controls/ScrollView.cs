@@ -31,8 +31,8 @@ public sealed partial class ScrollView : Component, IDragSurface
 {
     private Panel? panel;
 
-    /// <summary>The position that was asked for before the content could be measured.</summary>
-    private Vector2? firstAmount;
+    /// <summary>The position that was asked for since the last layout of the content, or while there was none.</summary>
+    private Vector2? askedAmount;
 
     public ScrollMovement Movement { get; set; } = ScrollMovement.Vertical;
     public Vector2 CustomMovement { get; set; } = Vector2.One;
@@ -75,6 +75,8 @@ public sealed partial class ScrollView : Component, IDragSurface
         }
     }
 
+    private bool IsEmpty => Panel.ContentArea == default;
+
     private Vector2 Freedom =>
         Movement switch
         {
@@ -87,19 +89,24 @@ public sealed partial class ScrollView : Component, IDragSurface
     /// <summary>Scrolls at once to a position from (0, 0) at the upper left to (1, 1) at the lower right.</summary>
     public void SetDragAmount(float x, float y, bool updatesBars = true)
     {
-        if (!IsRunning || seenAreas < 0)
-            firstAmount = new(x, y);
-        if (!IsRunning)
-            return;
+        if (IsRunning)
+            GoToAmount(x, y);
+        askedAmount = new(x, y);
+        if (IsRunning && updatesBars)
+            UpdateBars();
+    }
+
+    private void GoToAmount(float x, float y)
+    {
         Halt();
         keepsPlace = false;
+        if (IsEmpty)
+            return;
         (Rect content, Rect view) = Measure();
         float left = content.x + MathF.Max(content.width - view.width, 0f) * x;
         float top = content.YMax - MathF.Max(content.height - view.height, 0f) * y;
         Vector2 freedom = Freedom;
         Move(new(freedom.x == 0f ? 0f : view.x - left, freedom.y == 0f ? 0f : view.YMax - top));
-        if (updatesBars)
-            UpdateBars();
     }
 
     /// <summary>Scrolls back to the upper left.</summary>
@@ -110,6 +117,7 @@ public sealed partial class ScrollView : Component, IDragSurface
     {
         if (way.x == 0f && way.y == 0f)
             return;
+        askedAmount = null;
         Transform.LocalPosition += (Vector3)way;
         Panel.ClipOffset -= way;
     }
