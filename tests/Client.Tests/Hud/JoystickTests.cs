@@ -179,4 +179,17 @@ public class JoystickTests : ControlTest
         Skill.Lean(null); // The press was refused, so there is nothing to release.
         Assert.Equal("Skill KeyDown; Skill KeyNone", EndAndTellInputs());
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_skill_that_the_player_loses_while_he_holds_it_lets_its_key_go(bool isAimed)
+    {
+        Settings.playerControllerSetting.enableChooseSkillDir = isAimed;
+        Hold(Skill, Vector2.Up, 0.2f);
+        SkillDataManager.ResetPlayerSkillCache(Self, Table("{ skillIDs = {}, attackIDs = {} }"));
+        Skill.ResetPlayerSkill(Player);
+        Assert.False(Skill.SceneObject.ActiveSelf);
+        Assert.Equal("Skill KeyDown; Skill KeyNone", EndAndTellInputs());
+    }
 }

@@ -83,13 +83,14 @@ public partial class UIJoystickSkill : UIJoystick
 
     public override void OnPress(bool pressed)
     {
-        if (!HasSkill)
-            return;
         if (isButtonHeld && !pressed)
         {
-            HoldButton(false); // Even if the skill rests by now, or the controls are locked.
+            HoldButton(false); // Even if the skill rests or is gone by now, or the controls are locked.
+            return;
         }
-        else if (skillCDData.cdTime > LFloat.zero)
+        if (!HasSkill)
+            return;
+        if (skillCDData.cdTime > LFloat.zero)
         {
             if (isValid)
                 Stop();
@@ -113,8 +114,8 @@ public partial class UIJoystickSkill : UIJoystick
     private void HoldButton(bool isHeld)
     {
         isButtonHeld = isHeld;
-        InputManager inputs = ownerPlayer!.InputManager;
-        inputs.OnSkillKey(slot, inputs.GetBattleKeyState(isHeld));
+        if (ownerPlayer?.InputManager is { } inputs)
+            inputs.OnSkillKey(slot, inputs.GetBattleKeyState(isHeld));
     }
 
     private void OnSkillStart()
@@ -164,7 +165,7 @@ public partial class UIJoystickSkill : UIJoystick
             skillCDData.UpdateSkillCD();
     }
 
-    /// <summary>Cancels the skill if the joystick is hidden while held.</summary>
+    /// <summary>Cancels the skill if the joystick is hidden while held, as it is when the player loses the skill.</summary>
     protected override void OnDisabled()
     {
         if (IsStarted || isButtonHeld)
@@ -172,8 +173,7 @@ public partial class UIJoystickSkill : UIJoystick
             isButtonHeld = false;
             Forget();
             EndShape();
-            if (HasSkill)
-                ownerPlayer!.InputManager.OnSkillKey(slot, BattleKeyState.KeyNone);
+            ownerPlayer?.InputManager.OnSkillKey(slot, BattleKeyState.KeyNone);
         }
         base.OnDisabled();
     }
