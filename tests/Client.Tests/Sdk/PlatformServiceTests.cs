@@ -88,6 +88,19 @@ public sealed class PlatformServiceTests : SdkTest
         Assert.Equal("true", Heard());
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("https://game.example")]
+    public void A_script_that_fails_at_the_end_of_its_page_harms_nobody(string url)
+    {
+        Run($"WebViewManager.Instance:LoadWebViewWithUrl('{url}', function() error('broken script') end) hear('on')");
+        Action? failed = pages.Failed;
+        Open("https://game.example/more");
+        failed?.Invoke();
+        Assert.Equal(("on", true), (Heard(), WebViewManager.Instance.WebViewCom.IsOpen));
+        Assert.Contains(Logged, static entry => entry.Text.Contains("broken script"));
+    }
+
     [Fact]
     public void A_page_may_stay_open()
     {

@@ -33,7 +33,7 @@ public class WebViewManager : Singleton<WebViewManager>
             url,
             view =>
             {
-                cb?.Call(view != null);
+                ScriptHelp.Tell(cb, view != null);
                 return true;
             }
         );
