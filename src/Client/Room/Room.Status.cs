@@ -41,7 +41,7 @@ public partial class Room
     public void EnableCutsceneRoot(bool enabled) => cutsceneRoot.OrNone()?.SetActive(enabled);
 
     /// <summary>Calls back at once, since cut-scenes aren't waited for.</summary>
-    public void WaitCutscene(FunctionHandle? func) => func?.Call();
+    public void WaitCutscene(FunctionHandle? func) => ScriptHelp.Tell(func);
 
     public MoveLine? GetMoveLine(int lineID) => Array.Find(Configuration.moveLines, line => line.moveLineID == lineID);
 }

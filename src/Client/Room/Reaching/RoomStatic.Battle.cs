@@ -79,7 +79,7 @@ public static partial class RoomStatic
     public static void SetBlackboardValue(int key, object? value) => Room.current?.SetBlackboardValue(key, value);
 
     /// <inheritdoc cref="Room.WaitCutscene"/>
-    public static void WaitCutscene(FunctionHandle? func) => func?.Call();
+    public static void WaitCutscene(FunctionHandle? func) => ScriptHelp.Tell(func);
 
     public static void EnableCutsceneRoot(bool enabled) => Room.current?.EnableCutsceneRoot(enabled);
 

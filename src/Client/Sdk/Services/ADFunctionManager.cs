@@ -39,12 +39,12 @@ public class ADFunctionManager : Singleton<ADFunctionManager>
     {
         if (GetRewardAD(codeID) != null)
         {
-            func?.Call(true, codeID, LoadedCode);
+            ScriptHelp.Tell(func, true, codeID, LoadedCode);
             return true;
         }
         LoadRewardAd(
             new(codeID, OrientationOf(or), userID, rewardID, count, extra),
-            (ok, code) => func?.Call(ok, codeID, code)
+            (ok, code) => ScriptHelp.Tell(func, ok, codeID, code)
         );
         return false;
     }
@@ -68,12 +68,13 @@ public class ADFunctionManager : Singleton<ADFunctionManager>
         else
             LoadRewardAd(new(codeID, OrientationOf(or), userID, rewardID, count, extra), OnLoading);
 
-        void Show() => ShowRewardAdByID(codeID, (code, flag, retCode) => func?.Call(code, codeID, flag, retCode));
+        void Show() =>
+            ShowRewardAdByID(codeID, (code, flag, retCode) => ScriptHelp.Tell(func, code, codeID, flag, retCode));
 
         void OnLoading(bool ok, int code)
         {
             if (!ok)
-                func?.Call(code, codeID, false);
+                ScriptHelp.Tell(func, code, codeID, false);
             else if (code == LoadedCode)
                 Show();
         }
