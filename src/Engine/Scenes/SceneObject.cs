@@ -104,6 +104,15 @@ public sealed partial class SceneObject : EngineObject
             host.AddParts(this);
     }
 
+    /// <summary>Destroys an object that stayed with a pooled one, which can be reused without it.</summary>
+    public void LeavePooled()
+    {
+        if (Pooled is { } host)
+            host.KeepChanges(Destroy);
+        else
+            Destroy();
+    }
+
     /// <summary>Destroys the object and all below. The last calls come at the end of the frame or step.</summary>
     public void Destroy() => World.Destruction.Destroy(this);
 

@@ -43,6 +43,28 @@ public class ScriptedFigureTests : FsmTest
     }
 
     [Fact]
+    public void Another_AI_replaces_the_one_of_an_earlier_life()
+    {
+        AddTemplate("RangedAI", FigureText(""" "NotedState Idle": { "name": "RangedIdle" } """));
+        Player player = Spawn();
+        foreach (string ai in new[] { "RobotAI", "RangedAI", "RangedAI", "RobotAI" })
+        {
+            player.SetupRobotAI(ai, null);
+            AssertHasOnly(ai);
+            pool.Despawn(player.SceneObject);
+            Assert.Same(player, Spawn());
+            AssertHasOnly(ai);
+        }
+
+        void AssertHasOnly(string ai)
+        {
+            Assert.Equal(ai == "RobotAI", player.GetStateByName("RobotIdle") != null);
+            Assert.Equal(ai == "RangedAI", player.GetStateByName("RangedIdle") != null);
+            Assert.All(player.fsm!.states, state => Assert.True(state.IsAlive()));
+        }
+    }
+
+    [Fact]
     public void Who_waits_for_a_state_hears_of_its_end_once_and_in_the_same_life()
     {
         int heard = 0;

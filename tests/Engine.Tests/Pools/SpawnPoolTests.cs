@@ -209,8 +209,10 @@ public class SpawnPoolTests : WorldTest
         World.Step();
         Assert.Equal((true, true, 0), (sign.IsDestroyed, mark.IsDestroyed, hand.Transform.ChildCount));
         Assert.Equal((bag, pocket), (host.FindChild("Bag"), bag.GetComponent<Marker>()));
+        bag.LeavePooled();
         pool.Despawn(host);
         Assert.Same(host, Spawn());
+        Assert.Null(host.FindChild("Bag"));
     }
 
     [Fact]

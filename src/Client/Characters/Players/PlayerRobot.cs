@@ -6,6 +6,9 @@ public sealed class PlayerRobot(Player player)
 {
     private const string UsualAI = "RobotAI";
 
+    /// <summary>The AI that the player has from here.</summary>
+    private string? present;
+
     public void Enable(bool enabled)
     {
         if (enabled == player.IsAIOn)
@@ -31,7 +34,10 @@ public sealed class PlayerRobot(Player player)
 
     private static SceneObject? Load(string? name) => SimulationLoading.Load(name, ResourceType.RobotAI);
 
-    /// <summary>Adds the AI for all lives, so that a pooled player that is prepared before a battle keeps it.</summary>
+    /// <summary>
+    /// Adds the AI for all lives, so that a pooled player that is prepared before a battle keeps it. It replaces the former
+    /// one, since a later life may need another.
+    /// </summary>
     private void Add(SceneObject? template, Action? completed)
     {
         if (template == null)
@@ -41,7 +47,14 @@ public sealed class PlayerRobot(Player player)
             Log.Warning($"{typeof(VantrelManager)} is needed for the AI of [{player.SceneObject.Name}]");
             return;
         }
+        bool isNew = !manager.ContainsCooperatedAi(template.Name);
         manager.AddCooperatedAi(template, randomState: false, priority: 0, completed, forAllLives: true);
+        if (isNew && manager.ContainsCooperatedAi(template.Name))
+        {
+            if (present != null)
+                manager.RemoveCooperatedAi(present);
+            present = template.Name;
+        }
         manager.GoRefresh();
     }
 }

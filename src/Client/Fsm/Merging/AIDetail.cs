@@ -92,7 +92,9 @@ public class AIDetail : IComparable<AIDetail>
 
     public void Release()
     {
-        if (isValid)
+        if (isValid && isLate)
+            aiObj!.LeavePooled(); // A new character doesn't have it either.
+        else if (isValid)
             aiObj!.Destroy();
         aiObj = null;
         name = "";
