@@ -107,7 +107,7 @@ public sealed partial class KorlinkClientManager : Component, IQuitListener, IPa
     /// <summary>Asks the game's server, over both kinds of connection if there are two.</summary>
     public void Request(string route, object? msg, Action<object?, int>? cb)
     {
-        JsonObject? json = korlinkClientSocketIO == null ? null : (JsonObject?)JsonText.RefuseTable(msg);
+        JsonObject? json = korlinkClientSocketIO == null ? null : JsonText.RefuseTable(msg) as JsonObject;
         if (korlinkClient != null)
             Request(korlinkClient, route, msg, cb);
         if (korlinkClientSocketIO != null)

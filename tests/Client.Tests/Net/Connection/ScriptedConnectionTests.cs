@@ -63,6 +63,16 @@ public class ScriptedConnectionTests : NetTest
         Assert.DoesNotContain("secret", error);
     }
 
+    [Fact]
+    public void What_is_no_JsonObject_is_sent_over_the_main_connection_only()
+    {
+        Connect();
+        Manager.SetMainClient(new KorlinkClientSocketIO("http://127.0.0.1:1", null));
+        Assert.NotEmpty(Server.Sessions);
+        Manager.Request("free", "a text", null);
+        Until(() => Server.Sessions.Count == 0); // This server understands no texts, and ends the connection.
+    }
+
     [Theory]
     [InlineData("client:request('free', { name = 'Lua' }, print)")]
     [InlineData("client:request('strict', { name = 'Lua' }, print)")]
