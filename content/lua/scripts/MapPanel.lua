@@ -136,6 +136,12 @@ local function firstInView()
     return not hasJustOpened and Road.former and isles:FindChild(Road.former) or isles:FindChild(newest)
 end
 
+local function expectIsle(stage)
+    if stage and not isles:FindChild(stage) then
+        Engine.Log.Warning("Server.lua names the stage \"" .. stage .. "\", which has no island on the map")
+    end
+end
+
 function MapPanel.Start(transform)
     panel = transform.SceneObject
     map = WorldMap.Instance
@@ -147,9 +153,10 @@ function MapPanel.Start(transform)
         addStage(map.stages[i].SceneObject)
     end
     for _, name in ipairs(Server.stages) do
-        if not isles:FindChild(name) then
-            Engine.Log.Warning("Server.lua lists the stage \"" .. name .. "\", which has no island on the map")
-        end
+        expectIsle(name)
+    end
+    for _, creature in ipairs(Server.herd) do
+        expectIsle(creature.stage)
     end
     addName(map:GetSceneObject("Pip"), "NAME_PIP", talk)
     map:SetCameraRootPos(firstInView())

@@ -221,7 +221,7 @@ function Server.earnByFilm(gold)
 end
 
 -- The creatures on the player's meadow, and the victories that bring them there.
-local creatures = {
+Server.herd = {
     { id = 1, kind = "Pip" },
     { id = 2, kind = "Shroom", stage = "Glade" },
     { id = 3, kind = "Wisp", stage = "MoonGate" },
@@ -246,7 +246,7 @@ end
 -- A list of { id, kind, level, coins, price }.
 function Server.creatures()
     local found = {}
-    for _, creature in ipairs(creatures) do
+    for _, creature in ipairs(Server.herd) do
         if not creature.stage or player.won[creature.stage] then
             local state = stateOf(creature.id)
             found[#found + 1] = { id = creature.id, kind = creature.kind, level = state.level, coins = state.coins, price = priceOf(state) }

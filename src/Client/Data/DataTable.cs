@@ -82,7 +82,7 @@ public abstract class DataTable
         return Locate<T>(rows) + place;
     }
 
-    protected static string Locate<T>(TableHandle rows) => LuaManager.Instance?.FindFile(rows) ?? typeof(T).Name;
+    internal static string Locate<T>(TableHandle rows) => LuaManager.Instance?.FindFile(rows) ?? typeof(T).Name;
 }
 
 /// <summary>
@@ -96,6 +96,7 @@ public sealed class DataTable<TKey, TRecord>(Func<TRecord, TKey> keyOf, Func<TRe
     where TRecord : class, IDataRow, new()
 {
     private readonly Dictionary<TKey, TRecord> records = [];
+    private readonly HashSet<TKey> missed = [];
 
     /// <summary>The file with the latest rows.</summary>
     private string place = "";
@@ -149,9 +150,17 @@ public sealed class DataTable<TKey, TRecord>(Func<TRecord, TKey> keyOf, Func<TRe
             Warn($"{place} has no row [{key.ToString()!.Trim('(', ')')}]");
     }
 
+    /// <summary>Logs once that a fight asks for a row that isn't here.</summary>
+    internal void ReportMissing(TKey key, string fault)
+    {
+        if (missed.Add(key))
+            Log.Warning(fault + Place);
+    }
+
     public override void Clear()
     {
         records.Clear();
+        missed.Clear();
         place = "";
     }
 

@@ -39,7 +39,7 @@ public partial class Room
             return;
         if (FoodDataManager.GetFoodData(info.foodID) is not { } data)
         {
-            Log.Warning($"Cannot find the config for food [{info.foodID}]]");
+            Log.Warning($"Cannot find the config for food [{info.foodID}]]{FoodDataManager.Place}");
             return;
         }
         if (SimulationLoading.Load(data.prefab, ResourceType.Reward) is not { } template)

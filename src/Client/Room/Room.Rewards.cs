@@ -14,7 +14,7 @@ public partial class Room
             if (RewardManager.GetRewardData(item.rewardID) is { } data)
                 SpawnReward(data, item.rewardGuid, position);
             else
-                Log.Warning($"No reward config match with rewardID: [{item.rewardID}]");
+                Log.Warning($"No reward config match with rewardID: [{item.rewardID}]{RewardManager.RewardsPlace}");
         }
     }
 

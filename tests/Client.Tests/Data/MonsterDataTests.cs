@@ -31,7 +31,7 @@ public class MonsterDataTests : ScriptTest
         Assert.Equal(
             [
                 "MonsterData [1001]: BaseFXConfig has no row [Dust]",
-                "No attr config for monster: [tag = Statue, level = 4]",
+                "No attr config for monster: [tag = Statue, level = 4] in AttrData",
                 "No data config for monsterID: [9] in MonsterData",
             ],
             Messages

@@ -89,17 +89,28 @@ public class SmallTableTests : ScriptTest
         Assert.Single(Messages, warning);
     }
 
+    [Theory]
+    [InlineData("'Boar', 1, 1, coin = 2", "Wave 2, Boar: there is no option \"coin\"")]
+    [InlineData("'Boar', 1", "Wave 2, Boar: the count is missing")]
+    [InlineData("'Boar', coins = 2", "Wave 2, Boar: the level is missing")]
+    [InlineData("'Bore', 1, 1", "Wave 2, Bore: no monster has this tag")]
+    [InlineData("", "Wave 2, nil: no monster has this tag")]
+    public void A_fault_in_a_wave_is_an_error_in_the_stages_own_script(string entry, string fault)
+    {
+        ClientStart.Prepare(World);
+        World.Assets.AddPacks(World.Paths.Content);
+        Run($"waves = {{ [2] = {{ {{ 'Shroom', 1, 2 }}, {{ {entry} }} }} }}");
+        foreach (string use in new[] { "open", "announce" })
+            Assert.StartsWith($"test.lua:2: {fault}", ErrorOf($"\nrequire('stages.Supplies').{use}(waves, {{}})"));
+    }
+
     [Fact]
-    public void A_misspelt_food_or_option_of_a_wave_is_an_error()
+    public void A_misspelt_food_is_an_error()
     {
         ClientStart.Prepare(World);
         World.Assets.AddPacks(World.Paths.Content);
         Run("foods = require 'tables.FoodIDs'");
         Assert.StartsWith("test.lua:2: There is no food \"meet\"", ErrorOf("\nreturn { foods.meat, foods.meet }"));
-        Assert.EndsWith(
-            "Wave 2, Boar: there is no option \"coin\"",
-            ErrorOf("require('stages.Supplies').open({ [2] = { { 'Shroom', 1, 2 }, { 'Boar', 1, 1, coin = 2 } } }, {})")
-        );
     }
 
     [Fact]

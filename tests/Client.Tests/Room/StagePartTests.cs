@@ -53,6 +53,14 @@ public class StagePartTests()
         Assert.True(gate.IsInOpenStates());
         gate.OnReceiveCustomRoomMessage(new() { type = "GateCommand", message = "Door|Closed" });
         Assert.True(gate.IsInCloseStates());
+
+        gate.SceneObject.SetActive(false);
+        for (int i = 0; i < 2; i++)
+        {
+            Find<GateAction>("Lever").Execute(null!);
+            Play();
+        }
+        Assert.Single(Logged, entry => entry.Text.EndsWith("Door has no gate, or is hidden"));
     }
 
     [Fact]

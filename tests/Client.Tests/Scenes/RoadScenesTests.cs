@@ -307,13 +307,15 @@ public sealed class RoadScenesTests : WorldTest
         }
     }
 
-    [Fact]
-    public void The_map_tells_the_author_of_a_misspelt_stage()
+    [Theory]
+    [InlineData("stages[2]")]
+    [InlineData("herd[3].stage")]
+    public void The_map_tells_the_author_of_a_misspelt_stage(string place)
     {
         World.Open("WorldMap");
         World.Run(seconds: 0.5f);
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
-        LuaManager.Instance!.DoString("require('Server').stages[2] = 'MoonGat'", "test.lua");
+        LuaManager.Instance!.DoString($"require('Server').{place} = 'MoonGat'", "test.lua");
         World.Unload(World.Scenes[^1]);
         World.Open("WorldMap");
         World.Run(seconds: 0.5f);

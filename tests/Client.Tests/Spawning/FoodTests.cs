@@ -102,7 +102,7 @@ public class FoodTests : RoomTest
         Fall("{ foodID = 3, networkID = 0 }, { foodID = 8, networkID = 7 }, { foodID = 3, networkID = 57 }");
         Fall("{ foodID = 3, networkID = 58 }", playerID: 2);
         Assert.Equal([57], Foods.Select(food => food.GetNetWorkID()));
-        Assert.Contains("Cannot find the config for food [8]]", Messages);
+        Assert.Contains("Cannot find the config for food [8]] in FoodData", Messages);
     }
 
     [Fact]

@@ -102,7 +102,7 @@ public class RewardTests : RoomTest
     public void An_unknown_reward_is_reported_and_the_others_fall()
     {
         Room.DropRoomRewards(new() { rewardItemInfos = [new() { rewardID = 9 }, new() { rewardID = 1 }] }, default);
-        Assert.Contains("No reward config match with rewardID: [9]", Messages);
+        Assert.Contains("No reward config match with rewardID: [9] in RewardData", Messages);
         Assert.Contains("RewardData [1]: Duplicated data for reward [1]", Messages);
         Assert.Single(World.FindAll<Reward>());
     }

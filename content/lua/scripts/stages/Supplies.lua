@@ -38,17 +38,13 @@ for _, monster in ipairs(require "tables.Monsters") do
     monsterIDs[monster.tag] = monster.monsterID
 end
 
-local function idOf(tag)
-    return monsterIDs[tag] or error("No monster has the tag \"" .. tag .. "\"")
-end
-
 local function monstersOf(wave)
     local infos = {}
     for _, group in ipairs(wave) do
         local tag, level, count = unpack(group)
         for _ = 1, count do
             infos[#infos + 1] = {
-                monsterID = idOf(tag), level = level, strategyLevel = group.strategy or level - 1, networkID = newID(), faction = monsterFaction,
+                monsterID = monsterIDs[tag], level = level, strategyLevel = group.strategy or level - 1, networkID = newID(), faction = monsterFaction,
                 showHeadInfo = not group.boss, isBoss = group.boss and 1, rewardData = coinsOf(group.coins or 0), foodInfos = Supplies.foodOf(group.food),
             }
         end
@@ -58,14 +54,30 @@ end
 
 local options = { coins = true, food = true, boss = true, strategy = true }
 
--- A misspelt option would have no effect.
+-- What is wrong with an entry of a wave; nil if nothing is.
+local function findFault(group)
+    local tag, level, count = unpack(group, 1, 3)
+    if not monsterIDs[tag or ""] then
+        return "no monster has this tag"
+    elseif type(level) ~= "number" then
+        return "the level is missing"
+    elseif type(count) ~= "number" then
+        return "the count is missing"
+    end
+    for option in pairs(group) do
+        if type(option) == "string" and not options[option] then
+            return "there is no option \"" .. option .. "\""
+        end
+    end
+end
+
+-- Reports a fault at the line of the stage that calls the caller of this.
 local function check(waves)
     for number, wave in pairs(waves) do
         for _, group in ipairs(wave) do
-            for option in pairs(group) do
-                if type(option) == "string" and not options[option] then
-                    error("Wave " .. number .. ", " .. group[1] .. ": there is no option \"" .. option .. "\"")
-                end
+            local fault = findFault(group)
+            if fault then
+                error("Wave " .. number .. ", " .. tostring(group[1]) .. ": " .. fault, 3)
             end
         end
     end
@@ -81,7 +93,7 @@ local function preload(waves, fields, found)
     end
     for _, wave in pairs(waves) do
         for _, group in ipairs(wave) do
-            local monsterID = idOf(group[1])
+            local monsterID = monsterIDs[group[1]]
             monsters[monsterID] = math.max(monsters[monsterID] or 0, group[3])
             count(group.food)
         end
@@ -101,12 +113,16 @@ local function preload(waves, fields, found)
     RewardManager.PreloadRewardPrefabs()
 end
 
--- Says what to preload, for a fight that needs no other supplies. The arguments are those of "open", which calls this.
-function Supplies.announce(waves, fields, found)
-    check(waves)
+local function announce(waves, fields, found)
     function LuaFunctionHelper.PreloadRoomData()
         preload(waves, fields, found)
     end
+end
+
+-- Says what to preload, for a fight that needs no other supplies. The arguments are those of "open".
+function Supplies.announce(waves, fields, found)
+    check(waves)
+    announce(waves, fields, found)
 end
 
 local function onEat(_, eater, _, food)
@@ -126,10 +142,11 @@ local spawnMonsters, spawnFood = 1, 5
 -- tags of tables/Monsters.lua. Each entry may have "coins" and "food" to drop, "boss" for the large HP bar and
 -- "strategy" for the AI's skill. A field has a food for each of its places. "found" is further food that may appear.
 function Supplies.open(waves, fields, found)
+    check(waves)
     lastID = 100 -- Reset, so that IDs are the same on every client.
     MessengerLuaHelper.AddListener("OnCreatureEatFood", 3, onEat, Supplies)
 
-    Supplies.announce(waves, fields, found)
+    announce(waves, fields, found)
 
     function LuaFunctionHelper.StrictlyMonitorNetRequest(_, handlerID, commandID)
         local answer = { handlerID = handlerID, repeatable = 1 } -- The command's repeatMode decides.

@@ -64,7 +64,7 @@ public sealed class CharacterBuffs(Character character)
         }
         if (loosely)
             return Add(name, time, null, maker, triggerBuffName);
-        Log.Warning($"Cannot find status config: {name} - {level}");
+        StatusEffectDataManager.ReportMissing(name, level);
         return false;
     }
 

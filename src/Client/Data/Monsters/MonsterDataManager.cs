@@ -35,11 +35,19 @@ public static class MonsterDataManager
 
     private static readonly Dictionary<MonsterAttrData.Key, MonsterAttrData> attributesByLevel = [];
 
+    /// <summary>Ends a message about missing attributes with the file of the latest ones.</summary>
+    private static string attributesPlace = "";
+
     // The scripts' functions for monsters that have a player's body.
     public static FunctionHandle? preloadMonsterPlayer;
     public static FunctionHandle? setupMonsterPlayer;
 
-    static MonsterDataManager() => World.Changed += attributesByLevel.Clear;
+    static MonsterDataManager() =>
+        World.Changed += static () =>
+        {
+            attributesByLevel.Clear();
+            attributesPlace = "";
+        };
 
     public static void InitMonsterData(TableHandle lt) =>
         monsters.Load(
@@ -91,7 +99,7 @@ public static class MonsterDataManager
             data.immnueBuffs = immunity.buffs;
         if (!attributesByLevel.TryGetValue(new(data.tag, level), out MonsterAttrData? attributes))
         {
-            Log.Warning($"No attr config for monster: [tag = {data.tag}, level = {level}]");
+            Log.Warning($"No attr config for monster: [tag = {data.tag}, level = {level}]{attributesPlace}");
             return null;
         }
         data.SetAttributes(attributes);
@@ -125,6 +133,7 @@ public static class MonsterDataManager
     /// <summary>Each table sets one attribute; a later row replaces the values of an earlier one.</summary>
     private static void InitMonsterAttrData(TableHandle lt, Action<MonsterAttrData, int> set)
     {
+        attributesPlace = $" in {DataTable.Locate<AttrData>(lt)}";
         foreach (AttrData row in DataTable.Read<AttrData>(lt))
         {
             foreach ((int level, float value) in row.values)

@@ -102,7 +102,7 @@ public partial class Food : GameplayObject
             return;
         if (data == null)
         {
-            Log.Warning($"No Food data  [{foodID}]");
+            Log.Warning($"No Food data  [{foodID}]{FoodDataManager.Place}");
             return;
         }
         player.OnEatFood(this);

@@ -10,6 +10,9 @@ public static class FoodDataManager
 
     private static readonly List<FoodData> datas = [];
 
+    /// <inheritdoc cref="DataTable{TKey, TRecord}.Place"/>
+    internal static string Place => foods.Place;
+
     public static void InitFoodDataMap(TableHandle rows) => foods.Load(rows);
 
     public static FoodData? GetFoodData(int foodID) => foods.Find(foodID);

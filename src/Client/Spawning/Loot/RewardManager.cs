@@ -42,6 +42,9 @@ public static class RewardManager
     public static void InitTreasureBoxData(TableHandle lt) =>
         treasureBoxes.Load(lt, static data => ItemDataManager.Expect(data.keyItemID));
 
+    /// <inheritdoc cref="DataTable{TKey, TRecord}.Place"/>
+    internal static string RewardsPlace => rewards.Place;
+
     public static RewardData? GetRewardData(int rewardID) => rewards.Find(rewardID);
 
     public static TreasureBoxData? GetTreasureBoxData(int treasureBoxID) => treasureBoxes.Find(treasureBoxID);

@@ -236,6 +236,16 @@ public class BuffTriggerTests : BuffTest
         Assert.Empty(Logged);
     }
 
+    [Fact]
+    public void A_missing_level_of_a_buff_is_reported_once()
+    {
+        LoadRows("{ name = 'Oil', level = 1 }");
+        FightableCharacter fighter = MakeFighter();
+        for (int i = 0; i < 3; i++)
+            Assert.False(fighter.AddBuff("Oil", 2, BuffType.None, null, null, loosely: false));
+        Assert.Equal("Cannot find status config: Oil - 2 in StatusEffectData", Assert.Single(Logged).Text);
+    }
+
     [Theory]
     [InlineData(0, false, "20")]
     [InlineData(3, false, "20 40 60")]

@@ -49,6 +49,9 @@ public static class StatusEffectDataManager
         return data;
     }
 
+    internal static void ReportMissing(string name, int level) =>
+        effects.ReportMissing(new(name, level), $"Cannot find status config: {name} - {level}");
+
     public static StatusEffectShowData? GetStatusEffectShowData(string statusEffectName) =>
         looks.Find(statusEffectName);
 
