@@ -45,6 +45,7 @@ public class MonsterBenchmark : IBenchmark
                     KvPhysicsManager.instance.AddCollider(figure.GetComponent<KvColliderProxy>()!);
                     pool.Despawn(figure);
                 }
+                world.Step(); // Removes what was destroyed, or it would pile up below the figure.
             }
         );
     }
