@@ -42,6 +42,7 @@ public class FailingScriptTests : RoomTest
     [InlineData("RoomStatic.FirstLoadBegin(fail) go()")]
     [InlineData("RoomStatic.PlayWinCamera(fail) go()")]
     [InlineData("RoomStatic.WaitCutscene(fail) go()")]
+    [InlineData("WebViewManager.Instance:LoadWebViewWithUrl('no address', fail) go()")]
     [InlineData("CharacterHelper.LoadExternalAI(nil, fail) go()")]
     [InlineData("CharacterHelper.SetupCustomization('Nobody', {}, fail) go()")]
     [InlineData("CharacterHelper.CreateCharacter('', fail) go()")]

@@ -48,6 +48,20 @@ public class Mourner : Component, ISpawnListener
     public void OnDespawned(SpawnPool? pool) => Ends += neighbour.IsAlive() ? "with " : "alone ";
 }
 
+/// <summary>Others can set its level before it is first shown.</summary>
+public class Vessel : Component
+{
+    public int level;
+
+    public void Fill(int newLevel)
+    {
+        EnsureCreated();
+        level = newLevel;
+    }
+
+    protected override void OnCreated() => level = 7;
+}
+
 /// <summary>Listens to a bar: in one way for all lives, in another one while it runs.</summary>
 public class Watcher : Component
 {
@@ -223,6 +237,21 @@ public class SpawnPoolTests : WorldTest
         World.Step(); // The host's own components start.
         pool.Despawn(host);
         Assert.NotNull(Spawn().FindChild("Arm"));
+    }
+
+    [Fact]
+    public void What_is_set_before_the_first_show_lasts_for_one_life()
+    {
+        SceneObject jug = Template.Read(World, """{ "components": { "Vessel": {} } }""", "Jug");
+        pool.SceneObject.SetActive(false);
+        Vessel vessel = pool.Spawn(jug, default, Quaternion.Identity)!.GetComponent<Vessel>()!;
+        vessel.Fill(3);
+        pool.SceneObject.SetActive(true);
+        World.Step();
+        Assert.Equal(3, vessel.level);
+        pool.Despawn(vessel.SceneObject);
+        Assert.Same(vessel.SceneObject, pool.Spawn(jug, default, Quaternion.Identity));
+        Assert.Equal(7, vessel.level);
     }
 
     [Fact]
