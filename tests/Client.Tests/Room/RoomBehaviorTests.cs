@@ -88,6 +88,9 @@ public class RoomBehaviorTests : RoomTest
         Play(3);
         Assert.Contains("0 pull", acts);
         Assert.DoesNotContain(acts, static act => act.EndsWith("let go"));
+        Find<RoomBehavior>("Knot").SetActivated(true); // A part that begins after the result.
+        Play(3);
+        Assert.Contains(acts, static act => act.EndsWith("untie"));
     }
 
     [Fact]

@@ -18,7 +18,8 @@ public class RoomCallLuaFuncBehavoir : RoomBehaviorRepeatable
         if (LuaFunctionHelper.CallLuaFunc == null || startName == "")
             return;
         Call(startName);
-        AfterSeconds(delay, EndInFight);
+        bool wasOver = RoomStatic.status.isBattleEnded;
+        AfterSeconds(delay, () => EndUnlessOver(wasOver));
     }
 
     protected override void OnFinishedInternal()
@@ -27,10 +28,13 @@ public class RoomCallLuaFuncBehavoir : RoomBehaviorRepeatable
             Call(finishedName);
     }
 
-    /// <summary>Stages use these behaviours as clocks, which mustn't bring what comes next after the result.</summary>
-    private void EndInFight()
+    /// <summary>
+    /// Stages use these behaviours as clocks, which mustn't bring the fight's next part after its result. What begins only
+    /// then goes on.
+    /// </summary>
+    private void EndUnlessOver(bool wasOver)
     {
-        if (!RoomStatic.status.isBattleEnded)
+        if (wasOver || !RoomStatic.status.isBattleEnded)
             End();
     }
 
