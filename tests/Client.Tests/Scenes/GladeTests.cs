@@ -39,6 +39,13 @@ public sealed class GladeTests() : StageTest("Glade")
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 
+    [Fact]
+    public void A_stage_can_be_played_again_with_functions_of_a_module()
+    {
+        for (int i = 0; i < 2; i++)
+            LuaManager.Instance!.DoFile("stages/MoonGate.lua", "MoonGate.darken");
+    }
+
     /// <summary>The same functions of the stage that was played before mustn't answer for them.</summary>
     [Fact]
     public void A_copied_scene_tells_which_functions_its_script_lacks()

@@ -11,6 +11,9 @@ public sealed class LuaManager : Component
     private const string OwnChunk = "LuaState";
 
     private readonly LuaLoader loader = new();
+
+    /// <summary>The files that defined the functions of stages last.</summary>
+    private readonly Dictionary<string, string> definers = [];
     private Binder binder = null!;
     private LuaReloader? luaReloader;
     private bool luaStarted;
@@ -55,7 +58,7 @@ public sealed class LuaManager : Component
 
     /// <summary>
     /// Runs a script that has to define these functions itself: another script's, such as those of the stage from which
-    /// it was copied, don't count.
+    /// it was copied, don't count. It may take them from modules, so that they are the same ones each time.
     /// </summary>
     internal void DoFile(string filename, params string[] functions)
     {
@@ -63,9 +66,12 @@ public sealed class LuaManager : Component
         DoFile(filename);
         for (int i = 0; i < functions.Length; i++)
         {
-            FunctionHandle? own = binder.FindFunction(functions[i]);
-            if (own == null || own == former[i])
-                throw new LuaException($"{filename} has no function {functions[i]}");
+            string name = functions[i];
+            FunctionHandle? found = binder.FindFunction(name);
+            bool isOthers = found == former[i] && definers.GetValueOrDefault(name, filename) != filename;
+            if (found == null || isOthers)
+                throw new LuaException($"{filename} has no function {name}");
+            definers[name] = filename;
         }
     }
 
