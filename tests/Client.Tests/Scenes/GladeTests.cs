@@ -43,7 +43,7 @@ public sealed class GladeTests() : StageTest("Glade")
     public void A_stage_can_be_played_again_with_functions_of_a_module()
     {
         for (int i = 0; i < 2; i++)
-            LuaManager.Instance!.DoFile("stages/MoonGate.lua", "MoonGate.darken");
+            LuaManager.Instance!.DoFile("stages/MoonGate.lua", "MoonGate", "darken");
     }
 
     /// <summary>The same functions of the stage that was played before mustn't answer for them.</summary>

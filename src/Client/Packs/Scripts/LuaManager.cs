@@ -11,9 +11,6 @@ public sealed class LuaManager : Component
     private const string OwnChunk = "LuaState";
 
     private readonly LuaLoader loader = new();
-
-    /// <summary>The files that defined the functions of stages last.</summary>
-    private readonly Dictionary<string, string> definers = [];
     private Binder binder = null!;
     private LuaReloader? luaReloader;
     private bool luaStarted;
@@ -57,21 +54,17 @@ public sealed class LuaManager : Component
     }
 
     /// <summary>
-    /// Runs a script that has to define these functions itself: another script's, such as those of the stage from which
-    /// it was copied, don't count. It may take them from modules, so that they are the same ones each time.
+    /// Runs a script that has to define a global table with these functions. The former table is dropped first: that of
+    /// the stage from which the script was copied doesn't count.
     /// </summary>
-    internal void DoFile(string filename, params string[] functions)
+    internal void DoFile(string filename, string table, params string[] functions)
     {
-        FunctionHandle?[] former = Array.ConvertAll(functions, binder.FindFunction);
+        binder.State[table] = default;
         DoFile(filename);
-        for (int i = 0; i < functions.Length; i++)
+        foreach (string function in functions)
         {
-            string name = functions[i];
-            FunctionHandle? found = binder.FindFunction(name);
-            bool isOthers = found == former[i] && definers.GetValueOrDefault(name, filename) != filename;
-            if (found == null || isOthers)
-                throw new LuaException($"{filename} has no function {name}");
-            definers[name] = filename;
+            if (!Has($"{table}.{function}"))
+                throw new LuaException($"{filename} has no function {table}.{function}");
         }
     }
 

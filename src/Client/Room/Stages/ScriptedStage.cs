@@ -56,7 +56,7 @@ public class ScriptedStage : Component
     {
         SonantBankLoader.LoadBanks();
         scripts = LuaManager.Launch();
-        scripts.DoFile(script, $"{stage}.begin", $"{stage}.complete", $"{stage}.fail");
+        scripts.DoFile(script, stage, "begin", "complete", "fail");
         scripts.CallFunction($"{stage}.begin", panel);
     }
 
