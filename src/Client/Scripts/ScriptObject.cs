@@ -15,4 +15,8 @@ internal static class ScriptObject
     /// <summary>A component of the scene object that was passed.</summary>
     public static T? Part<T>(this EngineObject? passed)
         where T : class => passed.Whole()?.GetComponent<T>();
+
+    /// <summary>Finds or adds a component that a script needs there. A pooled object loses it with its present life.</summary>
+    public static T GivePart<T>(this SceneObject item)
+        where T : Component, new() => item.GetComponent<T>() ?? item.AddComponent<T>();
 }

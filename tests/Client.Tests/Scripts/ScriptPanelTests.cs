@@ -179,6 +179,8 @@ public class ScriptPanelTests : ScriptTest
                 "UILuaHelper.AttachExtraInfo(stone, 'mine') Tarvex.LuaHelper.GetComponent(stone, 'LuaObject').lua = {}"
             );
             Assert.Equal("mine", UILuaHelper.GetExtraInfo(stone));
+            Assert.Null(stone.GetComponent<Follower>());
+            UILuaHelper.AddFollower(stone, pool, Vector3.Up);
             World.Step();
             pool.Despawn(stone);
         }

@@ -47,7 +47,7 @@ public static partial class UILuaHelper
             clip.AddEvent(nameof(AnimationEventListener.OnAnimationEvent), eventName, moment);
         }
         if (controller.Clips.Any())
-            animator.SceneObject.GetOrAddComponent<AnimationEventListener>();
+            animator.SceneObject.GivePart<AnimationEventListener>();
     }
 
     /// <summary>Plays the first clip and calls back when it first comes to its end; at once where there is nothing to play.</summary>

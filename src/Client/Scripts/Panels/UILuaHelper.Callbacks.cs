@@ -50,7 +50,7 @@ public static partial class UILuaHelper
     public static void OnInputSubmit(EngineObject? obj, Action? func)
     {
         if (obj.Whole() is { } item)
-            item.GetOrAddComponent<UIInputHelper>().onSubmit = () => func?.Invoke();
+            item.GivePart<UIInputHelper>().onSubmit = () => func?.Invoke();
     }
 
     /// <summary>Lays out a list before it shows next, and calls back after that.</summary>

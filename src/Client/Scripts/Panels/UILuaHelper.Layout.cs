@@ -105,7 +105,7 @@ public static partial class UILuaHelper
     {
         if (self.Whole() is not { } item || target.Whole() is not { } followed)
             return;
-        var follower = item.GetOrAddComponent<Follower>();
+        var follower = item.GivePart<Follower>();
         follower.Enabled = true;
         follower.ResetTarget(followed.Transform, Vector3.Scale(item.Transform.LossyScale, uiOffset));
     }

@@ -14,11 +14,11 @@ public static partial class UILuaHelper
     public static void AddButtonSoundSafe(EngineObject? obj)
     {
         if (obj.Whole() is { } item && item.GetComponent<Button>() == null)
-            item.GetOrAddComponent<ButtonSound>();
+            item.GivePart<ButtonSound>();
     }
 
     /// <summary>Gives an object the click sound of a tab.</summary>
-    public static void AddTabComponentSafe(EngineObject? obj) => obj.Whole()?.GetOrAddComponent<Tab>();
+    public static void AddTabComponentSafe(EngineObject? obj) => obj.Whole()?.GivePart<Tab>();
 
     /// <summary>Adds a sign to a widget that can't be used yet, or returns the one that it has.</summary>
     /// <param name="lockName">A template below <see cref="UIGlobalSettings.FunctionOptions.functionLockRoot"/>.</param>

@@ -6,7 +6,7 @@ public static partial class UILuaHelper
     public static void AttachExtraInfo(EngineObject? obj, object? value)
     {
         if (obj.Whole() is { } item)
-            item.GetOrAddComponent<ExtraInfo>().info = value;
+            item.GivePart<ExtraInfo>().info = value;
     }
 
     public static object? GetExtraInfo(EngineObject? obj) => obj.Part<ExtraInfo>()?.info;
