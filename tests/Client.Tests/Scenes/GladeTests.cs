@@ -42,8 +42,13 @@ public sealed class GladeTests() : StageTest("Glade")
     [Fact]
     public void A_stage_can_be_played_again_with_functions_of_a_module()
     {
+        World.Assets.Add("stages/Own", new TextAsset("Own", "require 'stages.OwnParts'"u8.ToArray()));
+        World.Assets.Add("stages/OwnParts", new TextAsset("OwnParts", "Own = { begin = print }"u8.ToArray()));
         for (int i = 0; i < 2; i++)
+        {
             LuaManager.Instance!.DoFile("stages/MoonGate.lua", "MoonGate", "darken");
+            LuaManager.Instance.DoFile("stages/Own.lua", "Own", "begin");
+        }
     }
 
     /// <summary>The same functions of the stage that was played before mustn't answer for them.</summary>

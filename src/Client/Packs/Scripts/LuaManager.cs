@@ -11,6 +11,9 @@ public sealed class LuaManager : Component
     private const string OwnChunk = "LuaState";
 
     private readonly LuaLoader loader = new();
+
+    /// <summary>The tables that scripts have defined, by file and name.</summary>
+    private readonly Dictionary<(string File, string Name), LuaValue> ownTables = [];
     private Binder binder = null!;
     private LuaReloader? luaReloader;
     private bool luaStarted;
@@ -54,13 +57,14 @@ public sealed class LuaManager : Component
     }
 
     /// <summary>
-    /// Runs a script that has to define a global table with these functions. The former table is dropped first: that of
-    /// the stage from which the script was copied doesn't count.
+    /// Runs a script that has to define a global table with these functions. That of another script, such as the one from
+    /// which it was copied, is dropped first. Its own one comes back, since modules that define parts of it run only once.
     /// </summary>
     internal void DoFile(string filename, string table, params string[] functions)
     {
-        binder.State[table] = default;
+        binder.State[table] = ownTables.GetValueOrDefault((filename, table));
         DoFile(filename);
+        ownTables[(filename, table)] = binder.State[table];
         foreach (string function in functions)
         {
             if (!Has($"{table}.{function}"))
