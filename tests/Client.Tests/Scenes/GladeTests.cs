@@ -39,6 +39,19 @@ public sealed class GladeTests() : StageTest("Glade")
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 
+    /// <summary>The texts, from the same pack, are read before there are scripts.</summary>
+    [Fact]
+    public void Scripts_find_tables_in_a_scene_that_is_opened_by_itself() =>
+        Assert.NotNull(
+            LuaManager.Instance!.DoString<object>(
+                """
+                KvPackSystem.ResourceManager.Instance:LoadCSVFileInLua('gameVersion', function(rows) version = rows end)
+                return version
+                """,
+                "test.lua"
+            )
+        );
+
     [Fact]
     public void A_stage_can_be_played_again_with_functions_of_a_module()
     {

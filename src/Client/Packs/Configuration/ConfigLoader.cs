@@ -29,8 +29,8 @@ public sealed class ConfigLoader : Component
     {
         get
         {
-            if (contents.Count == 0 && World.Assets.Has<ConfigHolder>(Bundle))
-                Read(World.Assets.Find<ConfigHolder>(Bundle));
+            if (contents.Count == 0)
+                ReadBundle();
             return contents;
         }
     }
@@ -89,7 +89,12 @@ public sealed class ConfigLoader : Component
         : "";
 
     /// <inheritdoc cref="LoadCSVFileInLua"/>
-    public TableHandle? GetConfigCSVLuaTable(string fileName) => tables.GetValueOrDefault(fileName);
+    public TableHandle? GetConfigCSVLuaTable(string fileName)
+    {
+        if (tables.Count == 0) // Without the game's start-up, the files may have been read before there were scripts.
+            ReadBundle();
+        return tables.GetValueOrDefault(fileName);
+    }
 
     /// <summary>Sets the texts of labels, one per line: <c>KEY = text</c>.</summary>
     public void LoadLocalization(string text) => LoadLocalization(text, "Texts");
@@ -129,6 +134,12 @@ public sealed class ConfigLoader : Component
     }
 
     private string TextsIn(string language) => LoadTxtFile($"locales.{language}.uitext");
+
+    private void ReadBundle()
+    {
+        if (World.Assets.Has<ConfigHolder>(Bundle))
+            Read(World.Assets.Find<ConfigHolder>(Bundle));
+    }
 
     private void Read(ConfigHolder? holder)
     {
