@@ -29,7 +29,7 @@ public abstract partial class BaseRoom
 
     public virtual void OnRemoveCharacter(Character character)
     {
-        Messenger.Broadcast(MessengerEvents.ON_REMOVE_CHARACTER, character.m_networkID);
+        Guard.Run(character, static gone => Messenger.Broadcast(MessengerEvents.ON_REMOVE_CHARACTER, gone.m_networkID));
         Roster.Remove(character);
     }
 

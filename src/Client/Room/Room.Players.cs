@@ -55,7 +55,7 @@ public partial class Room
             Complete();
             return;
         }
-        Messenger.Broadcast(MessengerEvents.ON_PLAY_WIN_CAMERA, winCamera);
+        Guard.Run(winCamera, static camera => Messenger.Broadcast(MessengerEvents.ON_PLAY_WIN_CAMERA, camera));
         winCamera.Play(Complete);
 
         void Complete()

@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 
 public class RosterTests : WorldTest
 {
@@ -43,6 +44,11 @@ public class RosterTests : WorldTest
 
         first.SceneObject.Name = "Old wolf";
         first.Destroy();
+        RoomClock.End(); // After a fight, errors of listeners reach the broadcaster.
+        Messenger.AddListener<int>(
+            MessengerEvents.ON_REMOVE_CHARACTER,
+            static _ => throw new InvalidOperationException("deaf")
+        );
         RoomStatic.RemoveCharacter(first);
         room.AddCharacter(second);
         Assert.Equal([second], RoomStatic.GetFightableCharacters());

@@ -91,6 +91,16 @@ public class TweenStepTests : PanelTest
     }
 
     [Fact]
+    public void Touches_come_back_even_if_the_event_is_heard_by_a_script_that_fails()
+    {
+        Run("MessengerLuaHelper.AddListener('Done', 0, function() error('broken script') end)");
+        AddItem(ThreeSteps);
+        Wait(1.5f);
+        Assert.Equal(-1, Mask);
+        Assert.Contains(Messages, static text => text.Contains("broken script"));
+    }
+
+    [Fact]
     public void What_hides_its_own_object_still_sends_its_event_once()
     {
         int told = 0;

@@ -112,7 +112,7 @@ public partial class Character
     /// <summary>Removes the floating panels while the character is in its pool.</summary>
     private void RestUI()
     {
-        UnintUI();
+        Guard.Run(this, static self => self.UnintUI());
         isUIResting = true;
     }
 

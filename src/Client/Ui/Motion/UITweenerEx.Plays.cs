@@ -97,7 +97,7 @@ public partial class UITweenerEx
             delay,
             () =>
             {
-                Messenger.Broadcast(eventName);
+                Guard.Run(eventName, static name => Messenger.Broadcast(name));
                 callback();
             }
         );
