@@ -100,6 +100,37 @@ public class TweenStepTests : PanelTest
         Assert.Contains(Messages, static text => text.Contains("broken script"));
     }
 
+    /// <summary>The movement begins to the left of each life's place, with its panel's object or a part of it.</summary>
+    [Theory]
+    [InlineData("UITweenerEx", "", "")]
+    [InlineData("UITweenerSequence", "\"tweens\": [{", "}]")]
+    public void A_pooled_object_travels_to_the_place_of_its_present_life(string type, string before, string after)
+    {
+        string tween = $$"""
+            "components": { "{{type}}": { {{before}} "position": { "enable": true, "relative": true, "x": "100", "duration": 0.5 } {{after}} } }
+            """;
+        var pool = new SceneObject("TipPool").AddComponent<SpawnPool>();
+        SceneObject template = Template.Read(
+            World,
+            $$"""{ {{tween}}, "children": [{ "name": "Part", {{tween}} }] }""",
+            "Tip"
+        );
+        for (int life = 0; life < 3; life++)
+        {
+            SceneObject tip = pool.Spawn(template, new(life * 30f, 0f, 0f), Quaternion.Identity)!;
+            Assert.Equal((life * 30f - 100f, -100f), Places());
+            Wait(0.7f);
+            Assert.Equal((life * 30f, 0f), Places());
+            pool.Despawn(tip);
+
+            (float Whole, float Part) Places() =>
+                (
+                    MathF.Round(tip.Transform.LocalPosition.x, 2),
+                    MathF.Round(tip.FindChild("Part")!.Transform.LocalPosition.x, 2)
+                );
+        }
+    }
+
     [Fact]
     public void What_hides_its_own_object_still_sends_its_event_once()
     {

@@ -4,9 +4,9 @@ using Engine;
 /// Plays steps of tweens whenever its object appears. All tweens of a step start together; the next step starts in the
 /// frame after the last of them has ended.
 /// </summary>
-public abstract class TweenSteps : Component
+public abstract class TweenSteps : Component, ISpawnListener
 {
-    private readonly UITweenerEx.TweenStateAdjustor adjustor = new();
+    private UITweenerEx.TweenStateAdjustor adjustor = new();
     private int current;
     private bool needPlayInUpdate;
     private bool isPlaying;
@@ -28,7 +28,7 @@ public abstract class TweenSteps : Component
         adjustor.RecoverToOrigianl(Transform);
         current = 0;
         isPlaying = needPlayInUpdate = StepCount > 0;
-        AdjustFirstStep();
+        AfterSetup(AdjustFirstStep); // Else a pooled object would keep the adjusted place for all its lives.
     }
 
     protected override void OnFrame()
@@ -51,6 +51,11 @@ public abstract class TweenSteps : Component
         foreach (Tweener tween in SceneObject.GetComponents<Tweener>())
             Stop(tween);
     }
+
+    void ISpawnListener.OnSpawned(SpawnPool pool) { }
+
+    /// <summary>The next life may begin somewhere else.</summary>
+    void ISpawnListener.OnDespawned(SpawnPool? pool) => adjustor = new();
 
     protected virtual void Stop(Tweener tween) => tween.ResetToBeginning();
 
