@@ -28,7 +28,7 @@ public class PooledLifeTests : FsmTest
                 """,
                 machine: """ "triggers": ["/States:wait"] """,
                 components: """
-                "FightableCharacter": {}, "VantrelManager": {}, "ClipPlayer": {},
+                "FightableCharacter": {}, "KvCharacterMoveAgent": {}, "VantrelManager": {}, "ClipPlayer": {},
                 "ExternalAILoader": { "cooperatedAIRandomStateProviders": ["Moves"] },
                 "KvColliderProxy": { "allColliderInfos": [{ "colType": "Sphere", "radius": 1 }] },
                 """
@@ -94,6 +94,38 @@ public class PooledLifeTests : FsmTest
         }
 
         static bool IsSign(Transform part) => part.SceneObject.Name == "Sign";
+    }
+
+    [Fact]
+    public void What_scripts_have_set_on_a_figure_is_gone_in_its_next_life()
+    {
+        FightableCharacter figure = Spawn();
+        figure.SetHeadIcon("Crown");
+        figure.moveAgent!.EnableGravity(false);
+        pool.Despawn(figure.SceneObject);
+        Assert.Same(figure, Spawn());
+        Assert.Equal(("", true), (figure.headIcon, figure.moveAgent.gravityEnabled));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Each_life_has_what_a_loader_brings(bool autoLoad)
+    {
+        World.Assets.Add("Lamp", new SceneObject("Lamp"));
+        string auto = autoLoad ? "true" : "false";
+        SceneObject post = AddTemplate(
+            "Post",
+            $$"""{ "components": { "GameObjectDynamicLoader": { "template": "Lamp", "autoLoad": {{auto}} } } }"""
+        );
+        for (int life = 0; life < 3; life++)
+        {
+            SceneObject made = pool.Spawn(post, default, Quaternion.Identity)!;
+            World.Step();
+            made.GetComponent<GameObjectDynamicLoader>()!.Load();
+            Assert.Equal(1, made.Transform.ChildCount);
+            pool.Despawn(made);
+        }
     }
 
     [Fact]

@@ -83,6 +83,7 @@ public partial class FightableCharacter : Character
         onDead = null;
         lockedOpponent = null;
         headInfo = null;
+        headIcon = "";
         ClearProjectiles();
         base.OnDespawned(pool);
         vantrelManager?.EndLife();

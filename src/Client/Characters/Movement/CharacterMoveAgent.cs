@@ -23,7 +23,7 @@ public partial class CharacterMoveAgent : Component
     /// <summary>Without one, or with one that is switched off, it moves through everything.</summary>
     public CharacterController? controller { get; private set; }
 
-    public bool gravityEnabled { get; private set; } = true;
+    public bool gravityEnabled { get; set; } = true;
 
     public void EnableGravity(bool enabled) => gravityEnabled = enabled;
 

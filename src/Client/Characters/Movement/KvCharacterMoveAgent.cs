@@ -35,7 +35,7 @@ public partial class KvCharacterMoveAgent : Component
     public SCharacterController controller => field ??= SceneObject.GetOrAddComponent<SCharacterController>();
 
     /// <summary>States set it, without effect here: characters don't fall in the simulation.</summary>
-    [NotData]
+    [Unread]
     public bool gravityEnabled { get; set; } = true;
 
     public void EnableGravity(bool enabled) => gravityEnabled = enabled;

@@ -28,7 +28,11 @@ public class GameObjectDynamicLoader : Component
     public AutoLoadMode autoLoadMode = AutoLoadMode.OnStart;
     public AttachScaleMode scaleMode;
 
-    private bool loaded;
+    /// <summary>
+    /// The copies are there. As data, a pool resets it where it removes them: after a life in which others called
+    /// <see cref="Load"/>.
+    /// </summary>
+    public bool loaded;
 
     /// <summary>Creates the copies, only once. A copy below the object itself counts as one of its children.</summary>
     public virtual void Load()
