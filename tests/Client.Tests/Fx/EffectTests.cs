@@ -145,10 +145,13 @@ public class EffectTests : WorldTest
     {
         var settings = new SceneObject("Settings").AddComponent<GameGlobalSettings>();
         settings.characterOptions.headFXArgs.fxSpace = 0.5f;
-        var row = new SceneObject("Hero").AddComponent<HeadFXController>();
-        Transform pivot = row.Transform.Find("HeadFXPivot")!;
+        var hero = new SceneObject("Hero");
+        hero.SetActive(false); // Signs may come before a character is first shown.
+        var row = hero.AddComponent<HeadFXController>();
         foreach (string name in (string[])["Spark", "Flash", "Blast"])
             row.Play(name);
+        hero.SetActive(true);
+        Transform pivot = row.Transform.Find("HeadFXPivot")!;
         Assert.Equal([0.5f, 0f, -0.5f], Places());
         row.Stop("Flash");
         row.Play("Spark");

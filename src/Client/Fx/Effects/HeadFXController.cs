@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Shows effects in a row above a character's head, facing the camera, the oldest on the right.</summary>
+/// <summary>Shows effects in a row above a character's head, facing the camera, the oldest on the left.</summary>
 public class HeadFXController : Component, ISpawnListener
 {
     /// <summary>A position in the row, which is reused after its effect has stopped.</summary>
@@ -61,6 +61,7 @@ public class HeadFXController : Component, ISpawnListener
 
     public Slot NextSlot()
     {
+        EnsureCreated();
         Slot? slot = slots.Find(static slot => !slot.isPlaying);
         if (slot == null)
             slots.Add(slot = new(root));
