@@ -50,6 +50,7 @@ public class FighterTests : FsmTest
     [InlineData(90, 50, ChangeStatus.None, 0, 10, false, "None 10")]
     [InlineData(100, 50, ChangeStatus.None, 0, 0, false, "")]
     [InlineData(20, -5, ChangeStatus.None, 50, 0, false, "")] // A loss never heals.
+    [InlineData(130, 50, ChangeStatus.None, 0, 0, false, "")] // Nor does healing hurt.
     [InlineData(50, int.MinValue, ChangeStatus.BackAttack, 0, -50, true, "BackAttack -2147483648")]
     [InlineData(50, 0, ChangeStatus.Parry, 0, 0, false, "Parry 0")]
     [InlineData(50, 0, ChangeStatus.Crit, 0, 0, false, "")]

@@ -154,12 +154,13 @@ public sealed class Vitals(FightableCharacter character)
     }
 
     /// <summary>
-    /// The sum within the limits. If they cross, the lower one wins. A loss from below the lower limit changes nothing.
+    /// The sum within the limits. If they cross, the lower one wins. A loss from below the lower limit changes nothing, nor
+    /// does a gain from above the upper one.
     /// </summary>
     private static int Add(int value, int amount, int min, int max)
     {
         int sum = (int)Math.Max(min, Math.Min(max, (long)value + amount));
-        return amount < 0 ? Math.Min(value, sum) : sum;
+        return amount < 0 ? Math.Min(value, sum) : Math.Max(value, sum);
     }
 
     private bool CanChange(int amount) => amount != 0 && character.interactive && !character.isDead;
