@@ -114,7 +114,7 @@ internal static class MemberDescription
         var place = Code.Add(First, Code.Constant(index));
         if (TakesRemaining(parameter))
             return Border.Step(nameof(Border.RemainingArguments), type.GetElementType(), Binder, Call, place);
-        if (NeedsFunction(parameter))
+        if (MustBeGiven(parameter))
             return Border.Step(nameof(Border.NeededArgument), type, Binder, Call, place);
         if (!parameter.IsOptional)
             return Border.Step(nameof(Border.Argument), type, Binder, Call, place);
@@ -124,11 +124,15 @@ internal static class MemberDescription
     }
 
     /// <summary>
-    /// Whether a parameter takes a function that mustn't be nil. A mistyped one would only fail when it is called, and
-    /// that error wouldn't lead to the script's line.
+    /// Whether a parameter takes a function or a table that mustn't be nil. A mistyped one would only fail when it is used,
+    /// and that error wouldn't name it, or even lead to the script's line.
     /// </summary>
-    private static bool NeedsFunction(ParameterInfo parameter) =>
-        (parameter.ParameterType.IsSubclassOf(typeof(Delegate)) || parameter.ParameterType == typeof(FunctionHandle))
+    private static bool MustBeGiven(ParameterInfo parameter) =>
+        (
+            parameter.ParameterType.IsSubclassOf(typeof(Delegate))
+            || parameter.ParameterType == typeof(FunctionHandle)
+            || parameter.ParameterType == typeof(TableHandle)
+        )
         && new NullabilityInfoContext().Create(parameter).WriteState == NullabilityState.NotNull;
 
     /// <summary>What a list or array holds that a method may fill; null for all other parameters.</summary>

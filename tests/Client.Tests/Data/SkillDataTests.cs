@@ -89,6 +89,12 @@ public class SkillDataTests : ScriptTest
         SkillDataManager.ResetPlayerSkillCache(1, Table("{ skillIDs = { { skillID = 5, level = 2 } } }"));
         Assert.False(SkillDataManager.GetAttackSkillData(1, player, data));
         Assert.True(SkillDataManager.GetEquippedSkillData(0, player, data) && data.skillID == 5);
+
+        Assert.Contains("table expected, got nil", ErrorOf("SkillDataManager.ResetPlayerSkillCache(1, Heros)"));
+        Assert.ThrowsAny<Exception>(() =>
+            SkillDataManager.ResetPlayerSkillCache(1, Table("{ skillIDs = { 'Fire' } }"))
+        );
+        Assert.True(SkillDataManager.GetEquippedSkillData(0, player, data) && data.skillID == 5);
     }
 
     [Fact]

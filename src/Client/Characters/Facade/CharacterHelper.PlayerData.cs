@@ -39,7 +39,7 @@ public static partial class CharacterHelper
     }
 
     /// <summary>Does nothing, but scripts call it: players take their skills from their own data.</summary>
-    public static void InitPlayerSkillData(int playerID, TableHandle skillIDs) { }
+    public static void InitPlayerSkillData(int playerID, TableHandle? skillIDs) { }
 
     private static void Initialize(Player? player, TableHandle? playerInfo, TableHandle? options)
     {

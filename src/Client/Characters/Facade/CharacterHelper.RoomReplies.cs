@@ -13,7 +13,7 @@ public static partial class CharacterHelper
 
     // Scripts call them, without effect.
 
-    public static void ReceiveGuardianPetRequest(TableHandle lt) { }
+    public static void ReceiveGuardianPetRequest(TableHandle? lt) { }
 
     public static void SetReplicationRoomRouteID(int id) { }
 }

@@ -34,22 +34,17 @@ public static partial class SkillDataManager
     static SkillDataManager() => World.Changed += ClearPlayerSkillCache;
 
     /// <summary>Adds the skills of the lists skillIDs, attackIDs and runAttackIDs; what they don't name stays.</summary>
-    public static void InitPlayerSkillCache(int playerID, TableHandle lt)
-    {
-        SkillCache cache = GetSkillCacheByPlayerID(playerID);
-        foreach (string list in (string[])["skillIDs", "attackIDs", "runAttackIDs"])
-        {
-            if (lt.TryGetValue(list, out TableHandle? rows) && rows != null)
-                AddSkills(cache, rows);
-        }
-    }
+    public static void InitPlayerSkillCache(int playerID, TableHandle lt) =>
+        AddSkills(GetSkillCacheByPlayerID(playerID), lt);
 
     public static void RefreshPlayerSkillCache(int playerID, TableHandle lt) => InitPlayerSkillCache(playerID, lt);
 
+    /// <summary>Replaces all skills. If the new ones can't be read, the player keeps the former ones.</summary>
     public static void ResetPlayerSkillCache(int playerID, TableHandle lt)
     {
-        playerSkillCache.Remove(playerID);
-        InitPlayerSkillCache(playerID, lt);
+        var cache = new SkillCache();
+        AddSkills(cache, lt);
+        playerSkillCache[playerID] = cache;
     }
 
     public static void ClearPlayerSkillCache() => playerSkillCache.Clear();
@@ -99,7 +94,16 @@ public static partial class SkillDataManager
         return count;
     }
 
-    private static void AddSkills(SkillCache cache, TableHandle rows)
+    private static void AddSkills(SkillCache cache, TableHandle lt)
+    {
+        foreach (string list in (string[])["skillIDs", "attackIDs", "runAttackIDs"])
+        {
+            if (lt.TryGetValue(list, out TableHandle? rows) && rows != null)
+                AddList(cache, rows);
+        }
+    }
+
+    private static void AddList(SkillCache cache, TableHandle rows)
     {
         int index = 0;
         foreach (TableHandle row in rows.GetArrayEnumerator<TableHandle>())

@@ -101,7 +101,7 @@ public static partial class RoomStatic
     public static void RuneDropFood(TableHandle lt) => Room.current?.RuneDropFood(lt);
 
     /// <summary>Does nothing: monsters drop food by themselves. Exists because scripts call it.</summary>
-    public static void MonsterDropFood(TableHandle lt) { }
+    public static void MonsterDropFood(TableHandle? lt) { }
 
     internal static void MonsterDropFood(Character monster, List<FoodSpawnInfo> infos, LVector3 position) =>
         Room.current?.MonsterDropFood(monster, infos, position);
