@@ -14,10 +14,15 @@ public readonly record struct LogEntry(LogLevel Level, string Text, Exception? E
     public string Trace { get; init; } = "";
 }
 
-/// <summary>The log of everything that runs. Sinks get each entry that passes the filter, on the thread that wrote it.</summary>
+/// <summary>
+/// The log of everything that runs. Scripts hear the entries of the main thread: <c>add_WrittenOnMainThread</c>.
+/// </summary>
 public static class Log
 {
-    /// <summary>Written entries go here; the program adds the console, a test a list.</summary>
+    /// <summary>
+    /// Raised for each entry that passes the filter, on the thread that wrote it. The program adds the console, a test a
+    /// list.
+    /// </summary>
     public static event Action<LogEntry>? Written;
 
     /// <summary>

@@ -24,6 +24,8 @@ public static partial class ScriptTypes
             typeof(GMOrderManager),
             typeof(CheatHelper),
             typeof(Log),
+            typeof(LogEntry),
+            typeof(LogLevel),
             typeof(LogManager),
             typeof(ServerConsole),
             typeof(VoiceChatHelper),

@@ -59,6 +59,9 @@ public static partial class ScriptTypes
         // Hidden, since it can write any file. Scripts use the game's own store, which is in GameSettings.
         binder.Hide(typeof(Preferences), ConstructorInfo.ConstructorName);
         binder.Hide(typeof(Preferences), nameof(Preferences.TryTakeTurn));
+        // Hidden, since it comes on any thread. Scripts listen to Log.WrittenOnMainThread.
+        binder.Hide(typeof(Log), $"add_{nameof(Log.Written)}");
+        binder.Hide(typeof(Log), $"remove_{nameof(Log.Written)}");
     }
 
     /// <summary>Clears the functions and tables that scripts have put into static fields.</summary>

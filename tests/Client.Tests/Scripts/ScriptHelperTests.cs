@@ -60,6 +60,24 @@ public class ScriptHelperTests : ScriptTest
         Assert.Equal(expected, string.Join(' ', LuaTimeHelper.TimeSpanLua(seconds)));
 
     [Fact]
+    public void A_script_reads_what_the_main_thread_logs()
+    {
+        Run(
+            """
+            local function hear(entry)
+                if entry.Level == Engine.LogLevel.Warning then heard = entry.Text end
+            end
+            Engine.Log.add_WrittenOnMainThread(hear)
+            Engine.Log.Warning('late')
+            Engine.Log.remove_WrittenOnMainThread(hear)
+            Engine.Log.Warning('too late')
+            """
+        );
+        Assert.Equal("late", Get<string>("heard"));
+        Assert.Null(Get<object>("Engine.Log.add_Written or Engine.Log.remove_Written")); // They come on any thread.
+    }
+
+    [Fact]
     public void Components_are_found_by_the_names_of_their_classes()
     {
         SceneObject parent = new("Parent");
