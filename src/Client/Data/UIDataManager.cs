@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>Looks up texts for labels, which the scripts supply.</summary>
 public static class UIDataManager
 {
@@ -11,7 +13,7 @@ public static class UIDataManager
         if (getNPCText != null)
             getNPCText(textID, callback);
         else
-            callback?.Invoke("");
+            Guard.Tell(callback, "");
     }
 
     /// <summary>Called by scripts with the text for the callback.</summary>

@@ -12,10 +12,10 @@ public class Login : Component
     {
         if (!animator.IsAlive() || animator.GetComponent<AnimationEventListener>() is not { } listener)
         {
-            onCompleted?.Invoke();
+            Guard.Tell(onCompleted);
             return;
         }
-        listener.onEvent = _ => onCompleted?.Invoke();
+        listener.onEvent = _ => Guard.Tell(onCompleted);
         animator.Enabled = true;
     }
 

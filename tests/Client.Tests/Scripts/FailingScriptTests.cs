@@ -47,9 +47,17 @@ public class FailingScriptTests : RoomTest
     [InlineData("CharacterHelper.SetupCustomization('Nobody', {}, fail) go()")]
     [InlineData("CharacterHelper.CreateCharacter('', fail) go()")]
     [InlineData("CharacterHelper.MoveToNPC('Nobody', 'Nowhere', fail) go()")]
+    [InlineData("TimeInfoManager.StartTimer(0, 0, fail) go()")]
+    [InlineData("UIDataManager.GetNPCText('NOBODY', fail) go()")]
+    [InlineData("LobbyHelper.PlayLoginAnimation(fail) go()")]
+    [InlineData("UILuaHelper.ListenAnimationEventOnce(stone, 'Over', fail) go()")]
+    [InlineData("UILuaHelper.OnTweenFinished(stone, fail) go()")]
+    [InlineData("UILuaHelper.SetShaderTexture(stone, 'Picture', 'Nothing', fail) go()")]
+    [InlineData("UILuaHelper.PlayUIFX('', 1, stone, false, fail) go()")]
+    [InlineData("UILuaHelper.GetCreatureTipUIRoot(1, 1, fail) go()")]
     public void A_fight_begins_and_goes_on(string script)
     {
-        Run($"function go() isFine = true end {script}");
+        Run($"function go() isFine = true end stone = Engine.SceneObject('Stone') {script}");
         Assert.True(Get<bool>("isFine"));
         AssertFailed();
     }

@@ -59,7 +59,7 @@ public static partial class CharacterHelper
         {
             if (figure.OrNone() == null) // The character has gone meanwhile.
             {
-                func?.Invoke();
+                Guard.Tell(func);
                 return;
             }
             loader.cooperatedAIProviders = [.. loader.cooperatedAIProviders, .. providers];

@@ -31,7 +31,7 @@ public sealed class TimerScheduler
     {
         if (delayMs < 1 && periodMs < 1)
         {
-            action();
+            Guard.Tell(action);
             return 0;
         }
         var job = new TimerJob(++lastId, action, delayMs, periodMs);
@@ -55,7 +55,7 @@ public sealed class TimerScheduler
     {
         if (delay <= 0 && period <= 0)
         {
-            action();
+            Guard.Tell(action);
             return 0;
         }
         SimulatedState.Touch("A timer");

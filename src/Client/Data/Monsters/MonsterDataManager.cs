@@ -125,7 +125,7 @@ public static class MonsterDataManager
     public static MonsterHeroCorrectionData? GetMonsterHeroCorrectionData(int heroID) => heroCorrections.Find(heroID);
 
     public static void PreloadMonsterPlayer(SceneObject monObj, string monType, Action? cb = null) =>
-        preloadMonsterPlayer?.Call(monObj, monType, cb);
+        ScriptHelp.Tell(preloadMonsterPlayer, monObj, monType, cb);
 
     public static void SetupMonsterPlayer(SceneObject monObj, TableHandle args) =>
         ScriptHelp.Tell(setupMonsterPlayer, monObj, args);

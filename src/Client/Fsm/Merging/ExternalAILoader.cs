@@ -77,13 +77,13 @@ public class ExternalAILoader : Component
             Log.Warning($"{typeof(VantrelManager)} is needed for {GetType()} of game object [{SceneObject.Name}]");
         if (count == 0 || manager == null)
         {
-            callback?.Invoke();
+            Guard.Tell(callback);
             return null;
         }
         return () =>
         {
             if (--count == 0)
-                callback?.Invoke();
+                Guard.Tell(callback);
         };
     }
 }

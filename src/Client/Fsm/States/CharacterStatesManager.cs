@@ -36,7 +36,7 @@ public class CharacterStatesManager : Component
         string config = ConfigLoader.Instance.GetConfigFileContent(configName);
         foreach ((string name, int index) in StateTable.Read<StateNumbers>(configName, config)?.states ?? [])
             AddNumber(name, index);
-        callback?.Invoke();
+        Guard.Tell(callback);
     }
 
     /// <summary>Gives a new name a number that no other has.</summary>

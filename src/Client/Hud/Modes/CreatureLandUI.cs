@@ -35,7 +35,7 @@ public class CreatureLandUI : Component
     public void GetTipUIRoot(int treeID, int creatureID, FunctionHandle? cb)
     {
         if (cachedTips.GetValueOrDefault((treeID, creatureID)).IsAlive())
-            cb?.Call(cachedTips[(treeID, creatureID)].Transform);
+            ScriptHelp.Tell(cb, cachedTips[(treeID, creatureID)].Transform);
     }
 
     public void InitCreatureCardLevelUpTip(int creatureID, SceneObject root, Transform? followTarget) =>

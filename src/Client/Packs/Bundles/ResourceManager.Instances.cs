@@ -120,7 +120,7 @@ public partial class ResourceManager
             made.Name = $"{name}({playerID})";
             RoomStatic.AttachToScene(made);
         }
-        callback?.Invoke(made);
+        Guard.Tell(callback, made);
     }
 
     private Resource? LoadInstance(string name, ResourceType type, Action<SceneObject?>? callback) =>

@@ -86,10 +86,14 @@ public static class HttpHelper
                         or HttpRequestError.SecureConnectionError
             )
         {
-            luafuc?.Invoke("");
+            Answer("");
             throw new HttpRequestException("request.GetRequestStream() fail: " + exception.Message, exception);
         }
-        luafuc?.Invoke(text);
+        Answer(text);
+
+        // Not with Guard.Tell, which would log the answer.
+        void Answer(string answer) =>
+            Guard.Run(nameof(HttpPost), (luafuc, answer), static (_, call) => call.luafuc?.Invoke(call.answer));
     }
 
     /// <summary>Escapes a text for use in a URL.</summary>

@@ -22,6 +22,6 @@ public static class LobbyHelper
         if (Login.current is { } login)
             login.PlayAnimation(onCompleted);
         else
-            onCompleted?.Invoke();
+            Guard.Tell(onCompleted);
     }
 }

@@ -30,7 +30,7 @@ public class RoomWinCamera : Component
         Transform? place = playerPos.OrNone() ?? Transform.Find("PlayerPos");
         if (place == null || RoomStatic.GetSelfPlayer() is not { } player)
         {
-            callback?.Invoke();
+            Guard.Tell(callback);
             return;
         }
         player.SetShadowAvailable(false);
@@ -41,14 +41,14 @@ public class RoomWinCamera : Component
         if (player.GetStateByName(playerState) is GameObjectBaseState state)
         {
             int longest = GameGlobalSettings.Instance?.sceneManagementOptions.winCameraMaxTime ?? 0;
-            state.onStateFinished = TimeInfoManager.WithTimeout(() => callback?.Invoke(), longest);
+            state.onStateFinished = TimeInfoManager.WithTimeout(() => Guard.Tell(callback), longest);
             // Only the winner's own client changes this state. That is allowed, since the fight is over.
             BetweenSteps.Allow(["A state"], (player, state), static pose => pose.player.ChangeActiveState(pose.state));
         }
         else
         {
             Log.Warning($"Cannot find state [{playerState}] of player [{player.SceneObject.Name}]");
-            callback?.Invoke();
+            Guard.Tell(callback);
         }
     }
 

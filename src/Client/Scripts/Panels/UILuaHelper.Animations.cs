@@ -59,7 +59,7 @@ public static partial class UILuaHelper
         bool hasClips = item.GetComponent<Animator>()?.Controller?.Clips.Any() == true;
         if (!hasClips || item.GetComponent<AnimationEventListener>() is not { } listener)
         {
-            callback?.Invoke();
+            Guard.Tell(callback);
             return;
         }
         listener.onEvent += Relay;
@@ -70,7 +70,7 @@ public static partial class UILuaHelper
             if (name != eventName)
                 return;
             listener.onEvent -= Relay;
-            callback?.Invoke();
+            Guard.Tell(callback);
         }
     }
 }

@@ -20,7 +20,7 @@ public static partial class UILuaHelper
         if (obj.Part<Renderer>() is not { } renderer)
         {
             if (obj.IsAlive())
-                cb?.Invoke();
+                Guard.Tell(cb);
             return;
         }
         ResourceManager.Instance.LoadUITexture(
@@ -29,7 +29,7 @@ public static partial class UILuaHelper
             {
                 if (renderer.IsAlive() && loaded?.GetComponent<TextureWidget>() is { } picture)
                     SetShaderTexture(renderer, propName, picture.MainTexture);
-                cb?.Invoke();
+                Guard.Tell(cb);
             }
         );
     }

@@ -32,6 +32,6 @@ public static partial class UILuaHelper
         if (CreatureLandUI.Instance is { } land)
             land.GetTipUIRoot(treeID, creatureID, cb);
         else
-            cb?.Call();
+            ScriptHelp.Tell(cb);
     }
 }

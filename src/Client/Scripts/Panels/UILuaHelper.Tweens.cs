@@ -11,7 +11,7 @@ public static partial class UILuaHelper
         if (item.GetComponent<Tweener>() is { } tween)
             OnTweenFinished(tween, f);
         else
-            f?.Invoke(null);
+            Guard.Tell(f, null);
     }
 
     /// <summary>Calls back at the tween's next end. Replaces all other callbacks for its end.</summary>

@@ -84,6 +84,6 @@ public class UIAnimatedSlides : Component
             tweener!.Value = original;
             AdjustToNext();
         }
-        onFinished?.Invoke(SceneObject);
+        Guard.Tell(onFinished, SceneObject, static (tell, slides) => tell(slides));
     }
 }

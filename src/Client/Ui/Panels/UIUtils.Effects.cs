@@ -36,7 +36,7 @@ public static partial class UIUtils
     {
         if (string.IsNullOrEmpty(fxName))
         {
-            cb?.Invoke(null);
+            Guard.Tell(cb, null);
             return;
         }
         staticInfo.name = fxName;
@@ -46,7 +46,7 @@ public static partial class UIUtils
             {
                 if (uiObj.IsAlive())
                     Place(effect, fxPlane, uiObj, follow);
-                cb?.Invoke(effect);
+                Guard.Tell(cb, effect);
             }
         );
     }

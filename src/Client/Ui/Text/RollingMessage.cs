@@ -81,7 +81,7 @@ public class RollingMessage : Component
     {
         Action? finished = onFinished;
         onFinished = null;
-        finished?.Invoke();
+        Guard.Tell(finished);
     }
 
     protected override void OnCreated()

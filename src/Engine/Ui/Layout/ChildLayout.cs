@@ -52,7 +52,7 @@ public abstract class ChildLayout : Component
     {
         isPending = false;
         Place(GetChildren());
-        Finished?.Invoke();
+        Guard.Tell(Finished);
     }
 
     /// <summary>Lays out once at the end of this frame, however often it is asked to.</summary>

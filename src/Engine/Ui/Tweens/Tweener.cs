@@ -173,8 +173,8 @@ public abstract class Tweener : Component
         Action<Tweener>? once = FinishedOnce;
         FinishedOnce = null;
         Call.RunAll(Calls);
-        Finished?.Invoke(this);
-        once?.Invoke(this);
+        Guard.Tell(Finished, this);
+        Guard.Tell(once, this);
     }
 
     private void Sample() => Show(Ease(Method, factor));
