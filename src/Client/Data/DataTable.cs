@@ -150,7 +150,7 @@ public sealed class DataTable<TKey, TRecord>(Func<TRecord, TKey> keyOf, Func<TRe
             Warn($"{place} has no row [{key.ToString()!.Trim('(', ')')}]");
     }
 
-    /// <summary>Logs once that a fight asks for a row that isn't here.</summary>
+    /// <summary>Logs once what a fight finds wrong with a row, or that it isn't here.</summary>
     internal void ReportMissing(TKey key, string fault)
     {
         if (missed.Add(key))

@@ -178,6 +178,15 @@ public class MonsterTests : RoomTest
         Assert.Equal(((LFloat)0.5f, LFloat.zero), (orc.GetBuffTimeBonus("Burn"), orc.GetBuffTimeBonus("Ice")));
     }
 
+    [Fact]
+    public void Effects_for_a_state_that_a_monster_lacks_are_reported_once()
+    {
+        AddTemplate("Biter", Body + "\"Monster\": {}, \"Vantrels\": {}, \"CharacterBaseState\": { \"name\": \"Bit\" }");
+        Make("Biter", "");
+        Make("Biter", "");
+        Assert.Single(Logged, static entry => entry.Text.StartsWith("[Biter] has no state [Bite]"));
+    }
+
     [Theory]
     [InlineData("Orc", 2, "reward [5], food [6]]")]
     [InlineData("Hero", 3, "reward [5]")]

@@ -42,6 +42,8 @@ public partial class Monster
     /// <param name="template">A monster whose HP this one takes over.</param>
     public void SetupMonsterData(MonsterData data, MonsterBonusInfo? bonusInfo, IMonster? template)
     {
+        if (fsm != null && !isBuilding) // Else further states may come.
+            MonsterDataManager.ExpectSkillStates(this);
         effects.Play(data.baseFXs, FindEffectOwner);
         TakeAttributes(data);
         if (template != null)

@@ -109,6 +109,19 @@ public static class MonsterDataManager
     public static MonsterSkillData? GetMonsterSkillData(int monsterID, string? stateName) =>
         monsterID == 0 || string.IsNullOrEmpty(stateName) ? null : monsterSkills.Find(new(monsterID, stateName));
 
+    /// <summary>Warns the author of rows for states that their monster doesn't have.</summary>
+    internal static void ExpectSkillStates(Monster monster)
+    {
+        foreach (MonsterSkillData data in monsterSkills.Records)
+        {
+            if (data.monsterID == monster.monsterID && monster.GetStateByName(data.stateName) == null)
+                monsterSkills.ReportMissing(
+                    new(data.monsterID, data.stateName),
+                    $"[{monster.SceneObject.Name}] has no state [{data.stateName}], but a row of effects for it"
+                );
+        }
+    }
+
     public static string? GetMonsterPrefab(int monsterID) => monsters.Find(monsterID)?.prefab;
 
     public static List<BaseFXConfig>? GetMonsterBaseFXs(int monsterID) => monsters.Find(monsterID)?.baseFXs;
