@@ -13,6 +13,8 @@ public static class KnightMotions
             Thrust(),
             Cleave(),
             Cast(),
+            Whirlwind(),
+            ShieldWall(),
             Guard(),
             Win(),
         ];
@@ -97,6 +99,54 @@ public static class KnightMotions
             turn    ForeL 0: -52 10 | .34: -30 | .62: -60 | .9: -52 10
             step    FootR 0: .035 0 -.03 | .2: .035 0 -.03 | .34: .035 0 -.03 24 | .5: .035 0 -.03 24 | .58: .035 0 -.03
             step    FootL 0: -.03 0 .04 | .2: -.03 0 .04 | .34: -.03 0 .04 20 | .5: -.03 0 .04 20 | .58: -.03 0 .04
+            """
+        );
+
+    /// <summary>Spins to the left, once around for each of three blows, the sword stretched out to the side.</summary>
+    private static Motion Whirlwind()
+    {
+        Motion spin = new Motion("Whirlwind", 0.9f).Sheet(
+            """
+            shift   Hips  0: 0 -.03 | .1: 0 -.14 | .24: 0 -.08 | .48: 0 -.06 | .56: 0 .02 | .68: 0 -.16 | .78: 0 -.14 | .9: 0 -.03
+            turn    Hips  0: 0 | .1: 0 50 | .2: 4 -110 | .42: 4 -470 | .65: 8 -870 | .74: 8 -1060 | .8: 6 -1080 | .9: 0 -1080
+            turn    Chest 0: 0 | .1: 8 30 | .2: 4 -14 | .6: 4 -14 | .72: 12 -34 | .8: 10 -30 | .9: 0
+            turn    Head  0: 0 | .1: 0 -40 | .2: 0 -16 | .6: 0 -16 | .74: -6 20 | .9: 0
+            turn    ArmR  0: -14 0 -14 | .1: -20 40 30 | .18: -16 0 62 | .62: -16 0 62 | .72: -50 -40 30 | .8: -30 -56 -6 | .9: -14 0 -14
+            turn    ForeR 0: -34 | .1: -50 | .18: -6 | .62: -6 | .8: -16 | .9: -34
+            turn    HandR 0: 0 | .1: 40 | .18: 46 | .72: 46 | .9: 0
+            turn    ArmL  0: -16 12 12 | .1: -50 0 10 | .2: 10 0 -62 | .66: 10 0 -62 | .8: 20 0 -30 | .9: -16 12 12
+            turn    ForeL 0: -52 10 | .2: -30 | .66: -30 | .9: -52 10
+            """
+        );
+        // The feet turn with the body, the right one in the air.
+        return spin.Foot('R', course => Turned(course, new(0.14f, 0f, 0.05f), lift: 0.12f))
+            .Foot('L', course => Turned(course, new(-0.1f, 0f, 0.1f), lift: 0f));
+
+        Step Turned(float course, Vector3 ball, float lift)
+        {
+            float heading = spin.TurnAt("Hips", course).y;
+            float spinning = Mathf.Clamp01(MathF.Min(course / 0.15f, (1f - course) / 0.15f));
+            Vector3 way = Quaternion.Euler(0f, heading, 0f) * ball - ball;
+            return new(way + new Vector3(0f, lift * spinning, 0f), 30f * spinning, heading);
+        }
+    }
+
+    /// <summary>Crouches behind the raised shield, then leaps up and drives it into the ground.</summary>
+    private static Motion ShieldWall() =>
+        new Motion("ShieldWall", 0.9f).Sheet(
+            """
+            shift   Hips  0: 0 -.03 | .1: 0 -.16 -.03 | .38: 0 -.18 -.03 | .5: 0 .16 .02 | .6: 0 -.16 .06 | .74: 0 -.14 .06 | .9: 0 -.03
+            turn    Hips  0: 0 | .1: 6 20 | .38: 8 20 | .5: -8 10 | .6: 8 | .74: 7 | .9: 0
+            turn    Chest 0: 0 | .1: 12 12 | .38: 16 12 | .5: -18 10 | .6: 18 -10 | .74: 15 -10 | .9: 0
+            turn    Head  0: 0 | .1: -10 -28 | .38: -12 -28 | .5: 4 -16 | .6: -22 10 | .74: -20 10 | .9: 0
+            turn    ArmL  0: -16 12 12 | .1: -86 -10 14 | .38: -90 -10 14 | .5: -160 0 10 | .6: -46 0 14 | .74: -42 0 14 | .9: -16 12 12
+            turn    ForeL 0: -52 10 | .1: -62 30 | .38: -62 30 | .5: -50 20 | .6: -36 30 | .74: -40 30 | .9: -52 10
+            turn    HandL 0: 0 | .5: 0 | .6: -66 | .74: -66 | .9: 0
+            turn    ArmR  0: -14 0 -14 | .1: 36 0 -10 | .38: 40 0 -10 | .5: 20 0 40 | .6: 46 0 34 | .74: 42 0 30 | .9: -14 0 -14
+            turn    ForeR 0: -34 | .1: -70 | .38: -70 | .5: -40 | .6: -30 | .9: -34
+            turn    HandR 0: 0 | .1: 40 | .6: 40 | .9: 0
+            step    FootR 0: .035 0 -.03 | .1: .05 0 -.16 20 | .38: .05 0 -.16 20 | .5: .07 .2 -.08 40 | .6: .08 0 -.12 10 | .76: .08 0 -.12 10 | .9: .035 0 -.03
+            step    FootL 0: -.03 0 .04 | .1: -.04 0 .12 | .38: -.04 0 .12 | .5: -.06 .26 .16 10 | .59: -.06 0 .2 | .76: -.06 0 .2 | .9: -.03 0 .04
             """
         );
 
