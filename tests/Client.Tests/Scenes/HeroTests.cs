@@ -154,6 +154,33 @@ public sealed class HeroTests : WorldTest
         Assert.InRange(Vector3.Distance(mark, shot!.transform3D.position.ToVector3()), 0f, 0.1f);
     }
 
+    /// <summary>Four monsters stand around the hero, or one behind the other.</summary>
+    [Theory]
+    [InlineData("Knight", Key.K, "Whirlwind", false)]
+    [InlineData("Knight", Key.L, "ShieldWall", false)]
+    [InlineData("Knight", Key.I, "ShieldRush", true)]
+    [InlineData("Mage", Key.K, "FrostRing", false)]
+    public void A_skill_for_an_area_hits_all_who_stand_in_it(string hero, Key key, string skill, bool isLine)
+    {
+        Player self = EnterAlone(hero, key, skill);
+        self.transform3D.position = LVector3.zero;
+        self.moveAgent!.LookTo(LVector3.forward);
+        Monster[] monsters = [.. World.FindAll<Monster>(includeInactive: true).Take(4)];
+        Assert.Equal(4, monsters.Length);
+        foreach ((int i, Monster monster) in monsters.Index())
+        {
+            monster.SceneObject.SetActive(true);
+            monster.LockCharacterAI(true);
+            Vector3 place = isLine
+                ? Vector3.Forward * (1.4f + i * 1.1f)
+                : Quaternion.Euler(0f, 90f * i + 45f, 0f) * Vector3.Forward * 1.6f;
+            monster.transform3D.position = place.ToLVector3();
+        }
+        World.Tap(key);
+        World.Run(seconds: 1f);
+        Assert.All(monsters, monster => Assert.True(monster.curHP < monster.maxHP));
+    }
+
     [Fact]
     public void The_knights_rush_finds_its_own_way_to_a_monster()
     {
