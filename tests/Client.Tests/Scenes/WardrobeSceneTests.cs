@@ -24,6 +24,8 @@ public sealed class WardrobeSceneTests : WorldTest
 
     private static Player Self => RoomStatic.GetSelfPlayer()!;
 
+    private static string WeaponName => Looks.Split(' ')[^1];
+
     private static string Looks
     {
         get
@@ -67,15 +69,18 @@ public sealed class WardrobeSceneTests : WorldTest
     [Fact]
     public void Another_weapon_brings_other_moves()
     {
-        Assert.Equal("Knight/Attack1", MoveOf(Key.J));
-        Press(Key.Digit4);
-        Assert.Equal("Ranger/Attack1", MoveOf(Key.J));
-        Press(Key.Digit4);
-        Assert.Equal("Mage/Attack1", MoveOf(Key.J));
-        Press(Key.K, seconds: 0.1f); // In the middle of a skill.
+        Dictionary<string, string?> moves = [];
+        while (moves.TryAdd(WeaponName, MoveOf(Key.J)))
+            Press(Key.Digit4);
+        Assert.Equal("Knight/Attack1", moves["Sword"]);
+        Assert.Equal("Ranger/Attack1", moves["Bow"]);
+        Assert.Equal("Mage/Attack1", moves["Staff"]);
+
+        Press(Key.K, seconds: 0.1f);
         Assert.Equal("Whirlwind", Self.GetCurrentStateName());
-        Press(Key.Digit4);
-        Assert.Equal("Knight/Attack1", MoveOf(Key.J));
+        Press(Key.Digit4); // In the middle of a skill.
+        Assert.NotEqual("Sword", WeaponName);
+        Assert.Equal(moves[WeaponName], MoveOf(Key.J));
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 
