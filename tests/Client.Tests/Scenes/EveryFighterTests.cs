@@ -1,0 +1,90 @@
+using Engine;
+using KvPackSystem;
+using Lockstep.Math;
+
+/// <summary>What holds for all monsters of the tables, and for the heroes.</summary>
+public sealed class EveryFighterTests : StageTest
+{
+    public EveryFighterTests()
+        : base("Glade")
+    {
+        foreach (Monster monster in World.FindAll<Monster>())
+            monster.SceneObject.SetActive(false);
+        Self.LockCharacterAI(true);
+    }
+
+    [Fact]
+    public void A_shot_flies_above_the_ground()
+    {
+        HashSet<string> shooters = [];
+        Dictionary<GameplayObject, LVector3> places = [];
+        foreach (FightableCharacter fighter in EachFighter())
+        foreach (AttackStateEx attack in fighter.fsm!.states.OfType<AttackStateEx>())
+        {
+            if (attack.projectiles.Length + attack.batchProjectiles.Length == 0)
+                continue;
+            shooters.Add(NameOf(fighter));
+            fighter.transform3D.position = LVector3.zero;
+            fighter.ChangeStateByName(attack.name);
+            for (int frame = 0; frame < 120; frame++)
+            {
+                World.Step();
+                Dictionary<GameplayObject, LVector3> former = places;
+                places = BaseRoom.current!.Projectiles.All.ToDictionary(
+                    static shot => shot,
+                    static shot => shot.transform3D.position
+                );
+                foreach ((GameplayObject shot, LVector3 place) in places)
+                {
+                    LVector3 way = place - former.GetValueOrDefault(shot, place);
+                    bool isFlying = way != LVector3.zero && way.y >= 0; // Others lie, or come down.
+                    string name = $"{shot.SceneObject.Name} of {NameOf(fighter)}, {attack.name}, at {place}";
+                    Assert.True(place.y >= (isFlying ? LFloat.half : LFloat.zero), name);
+                }
+            }
+        }
+        Assert.Superset(new HashSet<string> { "Golem", "ShadeArcher", "ShadeHealer", "Mage", "Ranger" }, shooters);
+    }
+
+    private static string NameOf(FightableCharacter fighter) => fighter.SceneObject.Name.Split('(')[0];
+
+    /// <summary>One of each, a few metres before the player, who stands still.</summary>
+    private IEnumerable<FightableCharacter> EachFighter()
+    {
+        string ids = LuaManager.Instance!.DoString<string>(
+            """
+            local ids = {}
+            for _, monster in ipairs(require 'tables.Monsters') do ids[#ids + 1] = monster.monsterID end
+            for i, hero in ipairs { 'Knight', 'Mage', 'Ranger' } do
+                ids[#ids + 1] = 100 + i
+                MonsterDataManager.InitMonsterData { { monsterID = ids[#ids], prefab = 'Fighters/' .. hero, tag = 'Shadow', heroID = i } }
+            end
+            return table.concat(ids, ' ')
+            """,
+            "test"
+        )!;
+        RoomCommandHandler handler = World.FindFirst<RoomCommandHandler>()!;
+        foreach (string id in ids.Split(' '))
+        {
+            var command = new RoomCommandData { commandType = RoomCommandType.SpawnMonster };
+            command.monsterData.monsterInfos.Add(
+                new()
+                {
+                    monsterID = int.Parse(id),
+                    level = 1,
+                    networkID = 900,
+                    faction = (int)FactionEnum.Monster,
+                }
+            );
+            var spawner = (MonsterSpawner)RoomCommandImplementerManager.Instance!.AssignImplementer(command, handler)!;
+            World.Run(seconds: 0.2f);
+            yield return spawner.aliveMonsters[0].GetCharacter();
+            foreach (FightableCharacter other in RoomStatic.GetFightableCharacters().ToArray())
+            {
+                if (other != Self && other.SceneObject.ActiveSelf)
+                    other.Release();
+            }
+            World.Run(seconds: 0.1f);
+        }
+    }
+}
