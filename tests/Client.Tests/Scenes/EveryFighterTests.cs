@@ -46,7 +46,26 @@ public sealed class EveryFighterTests : StageTest
         Assert.Superset(new HashSet<string> { "Golem", "ShadeArcher", "ShadeHealer", "Mage", "Ranger" }, shooters);
     }
 
+    [Fact]
+    public void Comets_hit_all_sizes()
+    {
+        Self.transform3D.position = LVector3.zero;
+        foreach (FightableCharacter fighter in EachFighter())
+        {
+            fighter.LockCharacterAI(true);
+            fighter.transform3D.position = new(0, 0, 4);
+            Receive(Self, "Comets");
+            for (int frame = 0; frame < 60 * 4 && fighter.curHP == fighter.maxHP; frame++)
+                World.Step();
+            Assert.True(fighter.curHP < fighter.maxHP, NameOf(fighter));
+            Self.RemoveStatusEffect("Comets");
+        }
+    }
+
     private static string NameOf(FightableCharacter fighter) => fighter.SceneObject.Name.Split('(')[0];
+
+    private static bool Receive(FightableCharacter fighter, string effect) =>
+        fighter.AddBuff(effect, 1, BuffType.None, null, null, loosely: false);
 
     /// <summary>One of each, a few metres before the player, who stands still.</summary>
     private IEnumerable<FightableCharacter> EachFighter()
