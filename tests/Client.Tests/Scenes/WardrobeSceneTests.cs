@@ -85,6 +85,17 @@ public sealed class WardrobeSceneTests : WorldTest
     }
 
     [Fact]
+    public void The_staffs_shot_finds_the_target()
+    {
+        Press(Key.Digit4);
+        Press(Key.Digit4);
+        bool hits = false;
+        Self.onAttacking += _ => hits = true;
+        Press(Key.J);
+        WaitUntil(() => hits);
+    }
+
+    [Fact]
     public void Each_part_changes_by_itself_and_the_smith_makes_the_weapon_shine()
     {
         foreach (Key key in (Key[])[Key.Digit1, Key.Digit2, Key.Digit3])

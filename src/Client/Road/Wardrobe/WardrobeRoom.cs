@@ -49,6 +49,7 @@ public class WardrobeRoom : Room
         base.OnStart();
         SonantBankLoader.LoadBanks();
         target!.maxHP = TargetHP;
+        AddCharacter(target); // So that attacks find it.
         petFeet = new(pet!.GetComponent<ClipPlayer>()!, PetPace);
         SetSelfPlayerID(1);
         LuaManager scripts = LuaManager.Launch();
