@@ -47,6 +47,19 @@ public sealed class EveryFighterTests : StageTest
     }
 
     [Fact]
+    public void Whoever_is_frozen_stops_running()
+    {
+        foreach (FightableCharacter fighter in EachFighter())
+        {
+            if (fighter.GetStateByName("Run") == null)
+                continue;
+            fighter.ChangeStateByName("Run");
+            if (Receive(fighter, "Frozen"))
+                Assert.EndsWith("Idle", $"{NameOf(fighter)}: {fighter.GetCurrentStateName()}");
+        }
+    }
+
+    [Fact]
     public void Comets_hit_all_sizes()
     {
         Self.transform3D.position = LVector3.zero;
@@ -60,6 +73,25 @@ public sealed class EveryFighterTests : StageTest
             Assert.True(fighter.curHP < fighter.maxHP, NameOf(fighter));
             Self.RemoveStatusEffect("Comets");
         }
+    }
+
+    [Fact]
+    public void Whoever_is_frozen_behind_his_shield_has_no_protection()
+    {
+        FightableCharacter guard = EachFighter().First(static fighter => NameOf(fighter) == "ShadeGuard");
+        int Strike()
+        {
+            int before = guard.curHP;
+            guard.damageCom!.OnAttacked(new() { attacker = Self, stateName = "Attack01" });
+            return before - guard.curHP;
+        }
+        guard.moveAgent!.LookTo(Self.transform3D.position - guard.transform3D.position);
+        int usual = Strike();
+        guard.ChangeStateByName("Guard");
+        World.Run(seconds: 0.2f);
+        int covered = Strike();
+        Receive(guard, "Frozen");
+        Assert.Equal((true, usual), (covered < usual, Strike()));
     }
 
     private static string NameOf(FightableCharacter fighter) => fighter.SceneObject.Name.Split('(')[0];
