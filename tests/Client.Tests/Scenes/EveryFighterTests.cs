@@ -1,6 +1,7 @@
 using Engine;
 using KvPackSystem;
 using Lockstep.Math;
+using StatusEffectNameSpace;
 
 /// <summary>What holds for all monsters of the tables, and for the heroes.</summary>
 public sealed class EveryFighterTests : StageTest
@@ -44,6 +45,23 @@ public sealed class EveryFighterTests : StageTest
             }
         }
         Assert.Superset(new HashSet<string> { "Golem", "ShadeArcher", "ShadeHealer", "Mage", "Ranger" }, shooters);
+    }
+
+    [Fact]
+    public void Signs_and_stars_are_above_each_head()
+    {
+        foreach (FightableCharacter fighter in EachFighter())
+        {
+            if (!Receive(fighter, "Stun"))
+                continue;
+            World.Run(seconds: 0.1f);
+            float height = Bodies.GetKvCollider(fighter.SceneObject)!.Height.ToFloat();
+            float sign = fighter.Transform.Find("HeadFXPivot")!.Position.y;
+            var stun = (StatusEffectEx)fighter.statusController!.GetStatusEffect("Stun")!;
+            float stars = stun.currentFX!.fxInstance!.Transform.Position.y;
+            Assert.True(sign > height && sign > stars, $"{NameOf(fighter)}'s sign is at {sign}");
+            Assert.True(stars > 0.7f * height && stars < 1.5f * height, $"{NameOf(fighter)}'s stars are at {stars}");
+        }
     }
 
     [Fact]
