@@ -73,6 +73,18 @@ public class MonsterMindTests : MindTest
     }
 
     [Fact]
+    public void An_action_waits_until_its_state_has_rested()
+    {
+        player.transform3D.position = new(2, 0, 0);
+        trigger.strategies[1]!.actions[0].stateName = "Attack";
+        (Attack.cooldownable, Attack.cooldownTime) = (true, 1);
+        Attack.TriggerCooldown();
+        monster.strategyLevel = 1;
+        monster.ChangeStateByName("Think");
+        Assert.InRange(StepUntil(() => monster.GetCurrentStateName() == "Attack"), 19, 21);
+    }
+
+    [Fact]
     public void A_level_beyond_the_strategies_has_the_nearest_one_and_a_missing_state_is_logged()
     {
         Assert.NotEqual("Think", Think(level: -1));

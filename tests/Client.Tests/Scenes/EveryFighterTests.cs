@@ -78,6 +78,34 @@ public sealed class EveryFighterTests : StageTest
     }
 
     [Fact]
+    public void No_monster_stands_idle_until_the_player_comes()
+    {
+        Self.transform3D.position = new(0, 0, -15);
+        foreach (FightableCharacter fighter in EachFighter())
+        {
+            if (fighter is not Monster || NameOf(fighter) is "Barricade" or "Squire") // Squires wait for commands.
+                continue;
+            int idle = 0;
+            for (int frame = 0; frame < 60 * 15; frame++)
+            {
+                World.Step();
+                idle = fighter.GetCurrentStateName() == "Idle" ? idle + 1 : 0;
+                Assert.True(idle < 60 * 5, NameOf(fighter));
+            }
+        }
+    }
+
+    [Fact]
+    public void A_golem_shows_its_new_attack_right_after_its_roar()
+    {
+        FightableCharacter golem = EachFighter().First(static fighter => NameOf(fighter) == "Golem");
+        golem.curHP = golem.maxHP / 2;
+        WaitUntil(() => golem.GetCurrentStateName() == "Roar");
+        World.Run(seconds: 2f);
+        Assert.Equal("Earthquake", golem.GetCurrentStateName());
+    }
+
+    [Fact]
     public void Comets_hit_all_sizes()
     {
         Self.transform3D.position = LVector3.zero;

@@ -3,7 +3,7 @@ using Lockstep.Math;
 
 /// <summary>
 /// Lets a monster wait for a while, then chooses what it does next: by weight, among actions whose target is at the right
-/// distance.
+/// distance, and whose state isn't resting.
 /// </summary>
 public partial class MonsterActionTrigger : BaseTrigger
 {
@@ -43,7 +43,7 @@ public partial class MonsterActionTrigger : BaseTrigger
             Log.Warning($"Cannot find state [{nextAction.stateName}] for [{machine.SceneObject.Name}]");
     }
 
-    /// <summary>Draws once a step until an action has a target.</summary>
+    /// <summary>Draws once a step until an action is ready and has a target.</summary>
     public bool TryCalcNextAction(GameObjectBaseState state)
     {
         if (state.stateTime.ToFloat() < nextStrategy!.delay)
@@ -56,9 +56,11 @@ public partial class MonsterActionTrigger : BaseTrigger
 
     public bool IsActionAvailable(Action action)
     {
+        if (monster!.GetStateByName(action.stateName)?.Available() == false)
+            return false;
         if (GetActionTarget(action.targetFilter.targetType) is not { } target)
             return false;
-        Vector3 place = monster!.transform3D.position.ToVector3();
+        Vector3 place = monster.transform3D.position.ToVector3();
         float distance = Vector3.Distance(target.transform3D.position.ToVector3(), place);
         return distance >= action.targetFilter.distanceMin && distance <= action.targetFilter.distanceMax;
     }
