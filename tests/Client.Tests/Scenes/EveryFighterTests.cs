@@ -78,6 +78,28 @@ public sealed class EveryFighterTests : StageTest
     }
 
     [Fact]
+    public void Monsters_that_are_hit_shy_away_from_majesty()
+    {
+        List<string> others = [];
+        foreach (FightableCharacter fighter in EachFighter())
+        {
+            if (fighter is not Monster)
+                continue;
+            Receive(Self, "Majesty");
+            fighter.damageCom!.OnAttacked(new() { attacker = Self, stateName = "Attack01" });
+            bool shies = false;
+            for (int frame = 0; frame < 60 * 8 && !shies; frame++)
+            {
+                World.Step();
+                shies = fighter.GetCurrentStateName() == "ShyAway";
+            }
+            if (!shies)
+                others.Add(NameOf(fighter));
+        }
+        Assert.Equal(["CrownThief", "Barricade"], others); // One runs away by itself, the other can't.
+    }
+
+    [Fact]
     public void No_monster_stands_idle_until_the_player_comes()
     {
         Self.transform3D.position = new(0, 0, -15);
