@@ -1,6 +1,8 @@
 -- Finds parts of panels by their paths.
 local Parts = {}
 
+local fadeTime = 0.35
+
 local function find(panel, path)
     return panel:FindChild(path) or error(("%s has no part \"%s\""):format(panel.Name:gsub("%(Clone%)", ""), path), 3)
 end
@@ -14,6 +16,20 @@ function Parts.onClick(panel, functions)
     local behaviour = Tarvex.LuaHelper.GetComponent(panel, "Tarvex.LuaBehaviour")
     for path, action in pairs(functions) do
         behaviour:AddClick(find(panel, path), action)
+    end
+end
+
+-- Fades a part in, with a message in its label "Text".
+function Parts.say(part, key, ...)
+    part:SetActive(true)
+    Parts.label(part, "Text"):Show(key, ...)
+    Engine.AlphaTween.Begin(part, fadeTime, 1)
+end
+
+-- Skipped if the part's place has been left.
+function Parts.fadeOut(part)
+    if not part.IsDestroyed then
+        Engine.AlphaTween.Begin(part, fadeTime, 0)
     end
 end
 

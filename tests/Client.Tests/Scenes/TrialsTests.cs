@@ -154,6 +154,7 @@ public sealed class TrialsTests() : StageTest("Trials")
             World.Open("Trials");
         }
         World.Run(seconds: 2f);
+        LuaFunctionHelper.CloseGameTipUI!(); // The welcome.
         RoomStatic.FindSceneObject("Spring")!.SetActive(true);
         World.Run(seconds: 1.5f);
         Assert.Equal(hasWon, RoomStatic.FindSceneObject("Guild tree")!.ActiveSelf);

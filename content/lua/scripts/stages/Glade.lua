@@ -7,6 +7,7 @@ local Foods = require "tables.FoodIDs"
 local Purse = require "stages.Purse"
 local Screens = require "stages.Screens"
 local Supplies = require "stages.Supplies"
+local Tips = require "stages.Tips"
 
 Glade = { darken = Screens.darken }
 
@@ -76,14 +77,17 @@ function LuaFunctionHelper.OpenStageRandomEffectSelect(offer) MessengerLuaHelper
 
 function Glade.begin(panel)
     hasKey = false
-    Screens.open(panel, "GLADE_")
+    Screens.open(panel, "GLADE_", nil, nil, {
+        key = function() return hasKey end,
+        flask = function() return RoomStatic.GetSelfPlayer().curPropFoodID == Foods.flask end,
+    })
     Supplies.open(waves, fields, { Foods.berries, Foods.meat, Foods.potion, Foods.flask, Foods.starFruit, Foods.key })
     MessengerLuaHelper.AddListener("OnCreatureEatFood", 3, onEat, Supplies)
     arrive("Glade", 1, function(hero)
-        Screens.holdTips(true)
+        Tips.hold(true)
         FirstSteps.teach(hero, "Play/HeroControls", function()
             panel:FindChild("Play/Keys"):SetActive(true)
-            Screens.holdTips(false)
+            Tips.hold(false)
         end)
     end)
 end

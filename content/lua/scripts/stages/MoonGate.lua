@@ -75,7 +75,9 @@ end
 
 function MoonGate.begin(panel)
     time, isInMist = 0, false
-    Screens.open(panel, "MOONGATE_", { ambush = true, guards = true, wisps = true, warden = true })
+    Screens.open(panel, "MOONGATE_", { ambush = true, guards = true, wisps = true, warden = true }, nil, {
+        boars = function(task) return task == "ambush" end,
+    })
     Supplies.open(waves, fields)
     MessengerLuaHelper.AddListener("OnSelfInCircle", 2, function(_, ...) onCircle(...) end, Supplies)
     arrive("MoonGate", 2, function(player)

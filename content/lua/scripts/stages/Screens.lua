@@ -4,72 +4,57 @@ local Dialogues = require "stages.Dialogues"
 local offerBlackScreen = require "BlackScreen"
 local Parts = require "Parts"
 local Server = require "Server"
+local Tips = require "stages.Tips"
 
 local Screens = {}
 
 local fadeTime = 0.6
-local aimTime = 0.35
 local tipTime = 6
 local fallTime = 4
 local shadeTime = 1.8
 
--- Events for the tutorial that also show a tip, once per player.
-local advice = { Hungry = true, Spirit = true }
+-- Events for the tutorial that also show a tip, once per player, with what has to be true then.
+local advice = {
+    Hungry = function() return RoomStatic.GetSelfPlayer():GetHpRatio() < 0.5 end,
+    Spirit = function() return true end,
+}
 
-local panel, prefix, fights, counts
-
-local tips = 0 -- counts all changes of the tip, so that a timer closes only its own
-
--- Callbacks of tips. They are called when no tip is left, not when the next one replaces theirs, since they would close it.
-local readers = {}
-
--- A function that shows the last tip again, or nil after its time.
-local message
-
--- Whether tips wait for the end of a lesson.
-local areHeld
+local panel, prefix, fights, counts, truths
+local task -- the key of its text
 
 -- The stage's behaviours name texts by the ends of their keys.
 local function keyOf(text)
     return prefix .. text:upper()
 end
 
-local function show(part, key, ...)
-    part:SetActive(true)
-    Parts.label(part, "Text"):Show(key, ...)
-    Engine.AlphaTween.Begin(part, aimTime, 1)
-end
-
--- Skipped if the player has left the stage.
-local function hide(part)
-    if not part.IsDestroyed then
-        Engine.AlphaTween.Begin(part, aimTime, 0)
-    end
-end
-
--- A dialogue or a lesson would cover the last tip, so it is shown after that.
-local function remind()
-    if message and not areHeld and not Dialogues.isOpen() then
-        message()
-    end
-end
-
 -- What a stage still has to say ends with it.
-local function forget()
+MessengerLuaHelper.AddListener("ClearView", 1, function()
     MessengerLuaHelper.RemoveListenersByReceiver(Screens)
-    tips, readers, message, areHeld = tips + 1, {}, nil, false
+    Tips.forget()
+end)
+
+-- Whether a monster of this kind is alive.
+local function isThere(monsterID)
+    local fighters = RoomStatic.GetFightableCharacters()
+    for i = 0, fighters.Count - 1 do
+        local fighter = fighters[i]
+        if CharacterHelper.IsMonster(fighter) and fighter.monsterID == monsterID and not fighter.isDead then
+            return true
+        end
+    end
+    return false
 end
-MessengerLuaHelper.AddListener("ClearView", 1, forget)
 
 -- The arrow on the ground leads to the next fight, so it is hidden during other tasks.
 function Screens.isFight(aim)
     return fights == nil or fights[aim] == true
 end
 
--- fightAims has the tasks that are fights. aimCounts has functions for the numbers in tasks' texts.
-function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
-    panel, prefix, fights, counts = stagePanel, textPrefix, fightAims, aimCounts or {}
-    local curtain, aim, tip = panel:FindChild("Curtain"), panel:FindChild("Play/Aim"), panel:FindChild("Tip")
+-- fightAims has the tasks that are fights. aimCounts has functions for the numbers in tasks' texts. tipTruths has functions
+-- for tips that may have to wait: they get the present task, and return whether the tip is still true.
+function Screens.open(stagePanel, textPrefix, fightAims, aimCounts, tipTruths)
+    panel, prefix, fights, counts, truths = stagePanel, textPrefix, fightAims, aimCounts or {}, tipTruths or {}
+    local curtain, aim = panel:FindChild("Curtain"), panel:FindChild("Play/Aim")
 
     -- The game has its own curtain, except in a scene that was opened by itself.
     if not package.loaded.Places then
@@ -90,92 +75,66 @@ function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
     end
 
     function LuaFunctionHelper.OpenTaskAimUI(key)
+        task = key
         RoomStatic.status.mapIndicatorEnabled = Screens.isFight(key)
         if counts[key] then
-            show(aim, keyOf(key), counts[key]())
+            Parts.say(aim, keyOf(key), counts[key]())
         else
-            show(aim, keyOf(key))
+            Parts.say(aim, keyOf(key))
         end
     end
 
-    function LuaFunctionHelper.CloseGameTipUI()
-        tips, message = tips + 1, nil
-        hide(tip)
-        local closed = readers
-        readers = {}
-        for _, tellClosed in ipairs(closed) do
-            tellClosed()
-        end
-    end
-
-    local function tell(duration, closed, ...)
-        if RoomStatic.status.isBattleEnded then -- It would lie over the result.
-            return
-        end
-        readers[#readers + 1] = closed
-        local words = { ... }
-        function message()
-            show(tip, unpack(words))
-            tips = tips + 1
-            local mine = tips
-            KvPackSystem.LuaManager.Instance.loop:StartRoutine(function()
-                coroutine.yield(duration)
-                if mine == tips then
-                    LuaFunctionHelper.CloseGameTipUI()
-                end
-            end)
-        end
-        remind()
-    end
+    LuaFunctionHelper.CloseGameTipUI = Tips.close
 
     function LuaFunctionHelper.OpenGameTipUI(key, duration, closed)
-        tell(duration, closed, keyOf(key))
-    end
-
-    -- Advice doesn't replace another tip, such as a boss's, but follows it.
-    local function advise(sign)
-        if Server.hasSeen(sign) or RoomStatic.status.isBattleEnded then
-            return
-        elseif message then
-            readers[#readers + 1] = function() advise(sign) end
-        else
-            Server.see(sign)
-            LuaFunctionHelper.OpenGameTipUI(sign, tipTime)
-        end
+        local isTrue = truths[key]
+        Tips.say {
+            words = { keyOf(key) }, duration = duration, closed = closed,
+            isTrue = isTrue and function() return isTrue(task) end,
+        }
     end
 
     MessengerLuaHelper.AddListener("TutorialEvent", 1, function(_, sign)
         if advice[sign] then
-            advise(sign)
+            Tips.say {
+                words = { keyOf(sign) }, duration = tipTime, isPatient = true,
+                isTrue = function() return not Server.hasSeen(sign) and advice[sign]() end,
+                onShown = function() Server.see(sign) end,
+            }
         end
     end, Screens)
-    MessengerLuaHelper.AddListener("OnLifeLost", 1, function(_, left) tell(fallTime, nil, "STAGE_FALLEN", left) end, Screens)
-    MessengerLuaHelper.AddListener("OnStartDialogue", 1, function()
-        tips = tips + 1
-        tip:SetActive(false)
+    MessengerLuaHelper.AddListener("OnLifeLost", 1, function(_, left)
+        Tips.sayAtOnce {
+            words = { "STAGE_FALLEN", left }, duration = fallTime, isTrue = function() return RoomStatic.GetSelfPlayer().isDead end,
+        }
     end, Screens)
-    MessengerLuaHelper.AddListener("OnFinishDialogue", 1, remind, Screens)
 
     -- Shows advice on a kind of monster.
     function LuaFunctionHelper.OpenMonsterTipUI(monsterID, duration, closed)
-        LuaFunctionHelper.OpenGameTipUI("MONSTER_" .. monsterID, duration, closed)
+        Tips.say {
+            words = { keyOf("MONSTER_" .. monsterID) }, duration = duration, closed = closed,
+            isTrue = function() return isThere(monsterID) end,
+        }
     end
 
-    LuaFunctionHelper.CloseMonsterTipUI = LuaFunctionHelper.CloseGameTipUI
+    LuaFunctionHelper.CloseMonsterTipUI = Tips.close
 
-    -- The same tips, with an event when they have been read.
+    -- The same tips, with an event when they have been read. Some parts of a stage wait for that.
     function DialogueManager.showTipAction(id, closed)
-        LuaFunctionHelper.OpenGameTipUI(id, tipTime, function()
-            MessengerLuaHelper.Broadcast("OnFinishTip", id)
-            if closed then
-                closed()
-            end
-        end)
+        Tips.sayAtOnce {
+            words = { keyOf(id) }, duration = tipTime,
+            closed = function()
+                MessengerLuaHelper.Broadcast("OnFinishTip", id)
+                if closed then
+                    closed()
+                end
+            end,
+        }
         return true
     end
 
     function DialogueManager.closeTipAction()
-        LuaFunctionHelper.CloseGameTipUI()
+        Tips.close()
         return true
     end
 
@@ -183,12 +142,7 @@ function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
     DialogueManager.recordTriggeredTipAction = Server.see
 
     Dialogues.open(panel)
-end
-
--- Keeps tips back during a lesson.
-function Screens.holdTips(isLesson)
-    areHeld = isLesson
-    remind()
+    Tips.open(panel, Screens)
 end
 
 -- Darkens the picture for a moment, until a boss's entrance is shown.
@@ -198,7 +152,7 @@ end
 
 -- Closes everything after the fight; returns the part for the ending.
 function Screens.close()
-    LuaFunctionHelper.CloseGameTipUI()
+    Tips.forget()
     Dialogues.close()
     LuaFunctionHelper.EnableBattleUIs(false)
     return panel:FindChild("End")

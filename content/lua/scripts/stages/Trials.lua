@@ -32,6 +32,22 @@ local fields = {
 local platesEnds = { "At the crown", "At the potion", "Nowhere" }
 local chest = { Foods.berries, Foods.crown, Foods.potion }
 
+local function isPotionThere()
+    local foods = RoomStatic.GetFoods()
+    for i = 0, foods.Count - 1 do
+        if foods[i].foodID == Foods.potion then
+            return true
+        end
+    end
+    return false
+end
+
+local function isAutumn(task) return task == "herd" end
+local function isWinter(task) return task == "shadow" end
+
+-- Whether tips are still true if others have kept them waiting.
+local truths = { meal = isPotionThere, purse = isAutumn, struck = isAutumn, friend = isWinter, lantern = isWinter }
+
 -- The second plate leads to a random place. The others have one destination.
 function LuaFunctionHelper.GetRandomRegion()
     local plate = RoomStatic.FindSceneObject("To winter")
@@ -80,7 +96,7 @@ end
 
 function Trials.begin(panel)
     local fruits = 6
-    Screens.open(panel, "TRIALS_", { shadow = true, frost = true }, { harvest = function() return fruits end })
+    Screens.open(panel, "TRIALS_", { shadow = true, frost = true }, { harvest = function() return fruits end }, truths)
     Supplies.open(waves, fields, chest)
     MessengerLuaHelper.AddListener("OnCreatureEatFood", 3, function(_, eater, food, kind)
         if kind == Foods.starApple then

@@ -1,0 +1,61 @@
+using Engine;
+
+/// <summary>The tips of a stage, when several come at once.</summary>
+public sealed class StageTipsTests() : StageTest("Glade")
+{
+    private const string Golem = "The golem!";
+    private const string Savings = "Somebody saved";
+
+    private string Tip =>
+        World.Find("Room/GUI/Tip") is { ActiveInHierarchy: true } tip && tip.GetComponent<AlphaTween>()!.To > 0f
+            ? World.Find("Room/GUI/Tip/Text")!.GetComponent<Label>()!.Text
+            : "";
+
+    private static void Say(string tip) => LuaFunctionHelper.OpenGameTipUI!(tip, 6f, null);
+
+    [Fact]
+    public void Each_can_be_read_before_the_next_one_comes()
+    {
+        // A part of the stage, which closes the tip that is shown when its own is over.
+        World.Find("Tip golem")!.GetComponent<RoomShowGameTipBehavoir>()!.SetActivated(true);
+        World.Run(seconds: 0.5f);
+        Say("savings");
+        World.Run(seconds: 2f);
+        Assert.StartsWith(Golem, Tip);
+        World.Run(seconds: 1.5f);
+        Assert.StartsWith(Savings, Tip);
+        World.Run(seconds: 5f);
+        Assert.StartsWith(Savings, Tip);
+        World.Run(seconds: 1f);
+        Assert.Equal("", Tip);
+    }
+
+    [Fact]
+    public void What_is_no_longer_true_is_not_said()
+    {
+        Say("golem");
+        Say("key"); // Nobody has it any more.
+        Messenger.Broadcast("TutorialEvent", "Hungry"); // The hero has eaten.
+        LuaFunctionHelper.OpenMonsterTipUI!(8, 6f, null); // None is left.
+        Say("savings");
+        World.Run(seconds: 3.2f);
+        for (int frame = 0; frame < 120; frame++)
+        {
+            Assert.True(Tip == "" || Tip.StartsWith(Savings), Tip);
+            World.Step();
+        }
+        Assert.StartsWith(Savings, Tip);
+    }
+
+    [Fact]
+    public void A_fall_is_told_at_once_and_then_the_tip_that_it_covered()
+    {
+        Say("golem");
+        World.Run(seconds: 0.5f);
+        Self.Kill(ignoreDeadState: false);
+        World.Run(seconds: 0.2f);
+        Assert.StartsWith("You fell!", Tip);
+        World.Run(seconds: 4.5f);
+        Assert.StartsWith(Golem, Tip);
+    }
+}
