@@ -67,10 +67,14 @@ public sealed class TrialsTests() : StageTest("Trials")
         MonsterPlayer shadow = World.FindFirst<MonsterPlayer>()!;
         Assert.Equal((Self.faction, FactionEnum.Monster), (friend.faction, (FactionEnum)shadow.player.faction));
         Play(() => shadow.player.isDead || shadow.player.curHP < shadow.player.maxHP / 4, longest: 200f);
-        StandAt(0f, 6f); // Not on the plate, which comes back with the shadow's death.
+        StandAt(0f, 0f); // Where the plate comes back after the shadow's fall.
         shadow.player.Kill(ignoreDeadState: false);
-        World.Run(seconds: 1f);
+        World.Run(seconds: 2.5f);
         Assert.StartsWith("The plate is back", Aim);
+        StandAt(0f, 6f);
+        friend.transform3D.position = LVector3.zero;
+        World.Run(seconds: 2.5f);
+        Assert.True(IsSnowing); // Only the player's own steps lead on.
         LuaFunctionHelper.OpenGameTipUI!("lantern", 30f, null);
         StandAt(0f, 0f);
         World.Run(seconds: 2f);
