@@ -33,6 +33,8 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
 
         Play(() => Part<RoomCommandHandler>("Warden").isActivated, longest: 120f);
         Assert.Equal("Defeat the warden of the gate", Aim);
+        Color evening = World.RenderSettings.FogColor;
+        Assert.True(World.RenderSettings.Fog);
         Assert.True(World.FindFirst<CameraShade>(includeInactive: true)!.SceneObject.ActiveSelf);
         Transform words = Part<Transform>("Dialogue").Find("Frame/Text")!;
         WaitUntil(() => words.SceneObject.ActiveInHierarchy);
@@ -48,6 +50,7 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
         }
         Assert.Equal((false, false), (words.SceneObject.ActiveInHierarchy, RoomStatic.IsLockingCharactersAI()));
         Play(() => RoomStatic.status.isBattleEnded, longest: 200f);
+        Assert.NotEqual(evening, World.RenderSettings.FogColor); // The wounded warden has darkened it.
         World.Run(seconds: 0.5f);
         Assert.Equal("Win", Self.GetCurrentStateName());
         Assert.Equal(
@@ -173,6 +176,7 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
         RoomStatic.OnStageTimeChanged(370f);
         World.Run(seconds: 0.5f);
         Assert.True(RoomStatic.status.isBattleEnded);
+        Assert.StartsWith("Too late", World.Find("Room/GUI/End/Text")!.GetComponent<Label>()!.Text);
         World.Click(World.FindFirst<UiCamera>()!.GetComponent<Camera>()!, World.Find("Again")!.Transform.Position);
         World.Run(seconds: 1f);
         Assert.False(RoomStatic.status.isBattleEnded);

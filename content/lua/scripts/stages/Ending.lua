@@ -40,10 +40,10 @@ function Ending.win(stage, prize, delay)
     end)
 end
 
--- The player keeps the collected coins.
-function Ending.lose(stage)
+-- The player keeps the collected coins. The reason is a text's key, for a stage that can be lost in several ways.
+function Ending.lose(stage, reason)
     local _, found = Purse.settle()
-    local title = "STAGE_LOST_" .. stage:upper()
+    local title = reason or "STAGE_LOST_" .. stage:upper()
     if found > 0 then
         Server.earn(found)
         show(lost, title, nil, "STAGE_GOLD_AND_WAY", found, "STAGE_LOST_COMFORT")

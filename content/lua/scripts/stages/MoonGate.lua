@@ -11,7 +11,7 @@ MoonGate = { darken = Screens.darken }
 
 local gold = 100 -- for the victory
 local guardsGold = 20 -- in the guards' chest
-local hero, time, isInMist
+local hero, time, isInMist, isTooLate
 
 -- The monsters of each command: tag, level, count.
 local waves = {
@@ -44,6 +44,11 @@ function MoonGate.nightfall()
     MessengerLuaHelper.Broadcast("OnStageEvent", "Night")
 end
 
+-- The mist has covered the square.
+function MoonGate.drown()
+    isTooLate = true
+end
+
 local function onCircle(playerID, change)
     if playerID == hero.playerID then
         isInMist = change == 0
@@ -74,7 +79,7 @@ local function countTime(player)
 end
 
 function MoonGate.begin(panel)
-    time, isInMist = 0, false
+    time, isInMist, isTooLate = 0, false, false
     Screens.open(panel, "MOONGATE_", { ambush = true, guards = true, wisps = true, warden = true }, nil, {
         boars = function(task) return task == "ambush" end,
     })
@@ -92,5 +97,5 @@ function MoonGate.complete()
 end
 
 function MoonGate.fail()
-    Ending.lose("MoonGate")
+    Ending.lose("MoonGate", isTooLate and "MOONGATE_DROWNED")
 end
