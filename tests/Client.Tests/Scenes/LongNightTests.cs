@@ -31,7 +31,10 @@ public sealed class LongNightTests() : StageTest("LongNight")
                 Aim
             );
             foreach (Monster watcher in World.FindAll<Monster>())
-                watcher.Kill(ignoreDeadState: false);
+            {
+                if (!watcher.SceneObject.Name.Contains("Puffball"))
+                    watcher.Kill(ignoreDeadState: false);
+            }
             World.Run(seconds: 1f);
             Assert.True(Command(side).isFinished);
             Assert.False(fire.Find("Flames/FireFlare")!.SceneObject.ActiveInHierarchy);
@@ -58,6 +61,7 @@ public sealed class LongNightTests() : StageTest("LongNight")
         Assert.Contains("Block", captainsStates);
         Assert.DoesNotContain("Enter", captainsStates); // Its camera shows a place in the ruins.
         World.Run(seconds: 7f);
+        Assert.DoesNotContain(World.FindAll<Monster>(), static monster => !monster.isDead);
         Assert.True(RoomStatic.status.isBattleEnded);
         Assert.Equal("Win", Self.GetCurrentStateName());
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
