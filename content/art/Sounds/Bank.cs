@@ -21,6 +21,7 @@ public static class Bank
                     ("Win", "win", 0.6f),
                     ("Lose", "lose", 0.7f),
                     ("LevelUp", "levelUp", 0.7f),
+                    ("Ice", "ice", 0.8f),
                 ]
         )
             events.Add(Event(name, [sample], volume));
@@ -30,6 +31,7 @@ public static class Bank
         events.Add(Placed("Smash", ["smash"], 0.6f, 0.06f, 32f));
         events.Add(Placed("Shot", ["shot"], 0.42f, 0.08f, 19f));
         events.Add(Placed("Cast", ["cast"], 0.42f, 0.05f, 22f));
+        events.Add(Placed("Gate", ["cast"], 0.55f, 0f, 90f)); // Heard from all over its stage.
         events.Add(Placed("Heal", ["heal"], 0.5f, 0.02f, 26f));
         events.Add(Placed("Pickup", ["pickup"], 0.45f, 0.04f, 18f));
         events.Add(Placed("Eat", ["eat"], 0.7f, 0.1f, 18f));

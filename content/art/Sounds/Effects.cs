@@ -58,6 +58,7 @@ public static class Effects
                         .Room(0.5f)
                         .Level(0.5f)
             ),
+            ("ice", static () => Ice()),
             ("win", static () => Fanfare()),
             ("lose", static () => Sigh()),
         ];
@@ -148,6 +149,27 @@ public static class Effects
                 seed
             )
             .Level(1f);
+
+    /// <summary>Thick ice that groans, and cracks more and more often.</summary>
+    private static Sound Ice()
+    {
+        Sound ice = new Sound(2.6f).Mix(
+            Sound.Tone(
+                1.9f,
+                time => 330f - 90f * time + 16f * Mathf.Sin(time * 23f),
+                time => 0.25f * Mathf.Sin(MathF.PI * time / 1.9f),
+                Shapes.Reed
+            )
+        );
+        float[] cracks = [0f, 0.62f, 1.05f, 1.34f, 1.52f, 1.64f, 1.72f];
+        for (int i = 0; i < cracks.Length; i++)
+        {
+            float pitch = 1500f + i * 5 % 4 * 420f;
+            ice.Mix(Crack(0.3f, pitch * 2.6f, pitch * 0.5f, 0.16f, 40 + i), cracks[i], 0.5f + i * 0.06f);
+            ice.Mix(Bell(pitch, 0.2f), cracks[i], 0.3f);
+        }
+        return ice.Room(0.6f).Level(0.6f, 1.3f);
+    }
 
     private static Sound Cast()
     {
