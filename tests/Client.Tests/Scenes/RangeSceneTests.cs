@@ -95,6 +95,15 @@ public class RangeSceneTests : WorldTest
         WaitUntil(() => World.FindFirst<RangeRoom>()!.Shot != first);
     }
 
+    [Fact]
+    public void Its_sounds_are_heard_from_beside_the_archer()
+    {
+        World.Open("Range");
+        World.Run(seconds: 0.1f);
+        Vector3 ear = World.Audio.Listener!.Transform.Position;
+        Assert.InRange((ear - World.Find("Archer")!.Transform.Position).Magnitude, 0f, 6f);
+    }
+
     /// <summary>The name without the suffixes that the pool adds.</summary>
     private static string NameOf(SceneObject shot) => shot.Name.Split("Projectile")[0].Replace("(Clone)", "");
 }
