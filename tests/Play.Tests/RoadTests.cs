@@ -54,12 +54,12 @@ public sealed class RoadTests : RoadTest
         World.Run(seconds: 0.3f);
         World.Tap(Key.J);
         World.Run(seconds: 1f);
-        LuaFunctionHelper.OpenGameTipUI!("key", 8f, null); // As if a jar had broken.
+        LuaFunctionHelper.OpenGameTipUI!("savings", 8f, null); // As if a chest had been opened.
         Assert.StartsWith("And now your skill", Text("Tip"));
         Assert.Null(World.Find("Room/GUI/Tip"));
         World.Tap(Key.K);
         World.Run(seconds: 1f);
-        Assert.StartsWith("A key!", Text("Room/GUI/Tip/Text"));
+        Assert.StartsWith("Somebody saved", Text("Room/GUI/Tip/Text"));
         Assert.NotNull(World.Find("Room/GUI/Play/Keys"));
         Assert.False(RoomStatic.IsLockingCharactersAI());
 
