@@ -105,6 +105,23 @@ public sealed class RoadTests : RoadTest
     }
 
     [Fact]
+    public void The_music_at_home_is_as_loud_after_a_fight_as_before()
+    {
+        float Loudness() => ((SilentSoundOutput)World.Audio.Output).Playing.Single().Mix.Volume;
+        SkipLesson();
+        Enter("WorldMap");
+        World.Run(seconds: 3f);
+        float before = Loudness();
+        Assert.InRange(before, 0.1f, 1f);
+        Enter("Glade");
+        RoomStatic.Fail();
+        World.Run(seconds: 9f);
+        Enter("WorldMap");
+        World.Run(seconds: 3f);
+        Assert.Equal(before, Loudness(), tolerance: 0.01f);
+    }
+
+    [Fact]
     public void Whoever_falls_too_often_has_lost_and_may_try_again()
     {
         SkipLesson();
