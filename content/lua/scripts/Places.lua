@@ -110,7 +110,8 @@ local function load(name)
         end
     end
     resources:ClearScene(place)
-    Road.closeView, Road.resume, isPaused, isMenuLocked = nil, nil, false, false
+    setPaused(false) -- The player may have left from the menu.
+    Road.closeView, Road.resume, isMenuLocked = nil, nil, false
     Road.former = placeName
     if place then -- The launcher shows its own progress.
         showWaiting(0)

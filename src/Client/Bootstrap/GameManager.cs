@@ -12,6 +12,7 @@ public partial class GameManager : Component, IQuitListener
     public delegate void VoidDelegate();
 
     private FunctionHandle? onEscapeKeyPressCB;
+    private int openMenus;
 
     public static GameManager? Instance => Living<GameManager>.Instance;
 
@@ -72,12 +73,18 @@ public partial class GameManager : Component, IQuitListener
     }
 
     /// <summary>
-    /// Stops a fight's time while the window is minimised, unless others take part. Outside rooms, this runs the timers of
-    /// the simulation's clock, which steps do in a room.
+    /// For menus in a place without a <see cref="Room"/>: stops time until it was called as often with false.
     /// </summary>
+    internal void StopForMenu(bool isOpen)
+    {
+        openMenus = Math.Max(0, openMenus + (isOpen ? 1 : -1));
+        HoldTime();
+    }
+
+    /// <summary>Outside rooms, this runs the timers of the simulation's clock, which steps do in a room.</summary>
     protected override void OnFrame()
     {
-        World.Clock.Hold(this, World.IsPaused && RoomStatic.CanWait());
+        HoldTime();
         if (IsBackKeyPressed && enableEscapeKey && onEscapeKeyPressCB != null)
         {
             Log.Info("----- >>>>> GameManager Update Escape pressed");
@@ -95,6 +102,10 @@ public partial class GameManager : Component, IQuitListener
         scripts.Close();
         Log.Info("~GameManager was destroyed");
     }
+
+    /// <summary>Also stops a fight's time while the window is minimised, unless others take part.</summary>
+    private void HoldTime() =>
+        World.Clock.Hold(this, openMenus > 0 && !RoomStatic.IsShared() || World.IsPaused && RoomStatic.CanWait());
 
     /// <summary>False while a text field uses the key.</summary>
     private bool IsBackKeyPressed =>

@@ -1,5 +1,6 @@
 using Engine;
 using Lockstep;
+using Tarvex;
 
 /// <summary>The scene "Range".</summary>
 public class RangeSceneTests : WorldTest
@@ -71,6 +72,36 @@ public class RangeSceneTests : WorldTest
         Vector3 seen = World.Find("Camera")!.GetComponent<Camera>()!.WorldToScreen(archer);
         Assert.InRange(seen.x, 100f, World.Screen.Width - 100f);
         Assert.InRange(seen.y, 100f, World.Screen.Height - 100f);
+    }
+
+    [Fact]
+    public void Shots_and_the_archer_stop_behind_a_menu_and_whose_key_was_let_go_there_stands()
+    {
+        World.Open("Range");
+        World.Run(seconds: 0.1f);
+        World.Tap(Key.Digit1);
+        World.Input.Press(Key.D);
+        WaitUntil(() => BaseRoom.current!.Projectiles.All.Count > 0);
+        SceneObject menu = World.Assets.Find<SceneObject>("LeavePlace")!.Copy();
+        LuaHelper.PauseForMenu(true);
+        World.Run(seconds: 0.1f);
+        Vector3[] places = Places();
+        World.Input.Release(Key.D);
+        World.Run(seconds: 3f);
+        Assert.Equal(places, Places());
+
+        menu.Destroy();
+        LuaHelper.PauseForMenu(false);
+        World.Run(seconds: 0.3f);
+        Assert.NotEqual(places, Places());
+        World.Run(seconds: 1f); // He still lowers the bow.
+        Assert.Equal("Idle", World.Find("Archer")!.GetComponent<FightableCharacter>()!.GetCurrentStateName());
+
+        static Vector3[] Places() =>
+            [
+                World.Current.Find("Archer")!.Transform.Position,
+                .. BaseRoom.current!.Projectiles.All.Select(static shot => shot.Transform.Position),
+            ];
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Engine;
 using KvPackSystem;
+using Tarvex;
 
 /// <summary>The scenes on the way to the battle, as players use them.</summary>
 public sealed class RoadScenesTests : WorldTest
@@ -63,6 +64,29 @@ public sealed class RoadScenesTests : WorldTest
         World.Assets.Find<SceneObject>("LeavePlace")!.Copy();
         World.Step();
         Assert.False(World.Ui.LeavesKeysTo(Find(button)));
+    }
+
+    /// <summary>The title says so, whether there is a fight or not.</summary>
+    [Theory]
+    [InlineData("Range")]
+    [InlineData("Shrine")]
+    [InlineData("Wardrobe")]
+    [InlineData("Inn")]
+    [InlineData("Lobby")]
+    public void The_game_is_paused_behind_menus(string scene)
+    {
+        World.Open(scene);
+        World.Run(seconds: 0.5f);
+        LuaHelper.PauseForMenu(true);
+        World.Run(seconds: 0.1f);
+        float time = World.Clock.Time;
+        LuaHelper.PauseForMenu(true); // A second menu over the first.
+        LuaHelper.PauseForMenu(false);
+        World.Run(seconds: 1f);
+        Assert.Equal(time, World.Clock.Time);
+        LuaHelper.PauseForMenu(false);
+        World.Run(seconds: 1f);
+        Assert.Equal(time + 1f, World.Clock.Time, 0.1f);
     }
 
     /// <summary>Wins all stages of the road, one after the other.</summary>

@@ -1,4 +1,5 @@
 using Engine;
+using Korvane;
 using Lockstep;
 using Lockstep.Collision;
 using Lockstep.Math;
@@ -38,7 +39,13 @@ public static partial class RoomStatic
     public static void Fail() => Room.current?.Fail();
 
     /// <inheritdoc cref="Room.PauseForMenu"/>
-    public static void PauseForMenu(bool paused) => Room.current?.PauseForMenu(paused);
+    public static void PauseForMenu(bool paused)
+    {
+        if (Room.current is { } room)
+            room.PauseForMenu(paused);
+        else
+            GameManager.Instance?.StopForMenu(paused);
+    }
 
     public static void Pause() => Room.current?.Pause();
 
