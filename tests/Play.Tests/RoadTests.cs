@@ -155,6 +155,7 @@ public sealed class RoadTests : RoadTest
             Leave();
             WaitUntil(() => World.Scenes.Last().Name is "WorldMap" or "Lobby");
             World.Run(seconds: 0.5f);
+            Assert.Equal(1f, World.Clock.TimeScale);
         }
         Assert.Equal(3, World.Scenes.Count);
         Assert.Null(BaseRoom.current);
@@ -294,6 +295,8 @@ public sealed class RoadTests : RoadTest
 
         PlayTogether(server);
         Assert.Equal("The fight goes on", Text("LeavePlace(Clone)/Window/Title"));
+        server.Dispose();
+        WaitUntil(() => Text("LeavePlace(Clone)/Window/Title") == "Connection lost");
     }
 
     [Fact]

@@ -33,6 +33,8 @@ public sealed class RelayGuest : Component, IQuitListener
     private string refusal = "";
     private bool asksAgain;
 
+    public static RelayGuest? Instance => Living<RelayGuest>.Instance;
+
     /// <summary>The relay's address, such as "127.0.0.1:3010".</summary>
     public string address = "";
 
@@ -56,6 +58,9 @@ public sealed class RelayGuest : Component, IQuitListener
 
     /// <summary>The relay's number for the current battle. It changes when another battle begins.</summary>
     public int Battle { get; private set; }
+
+    /// <summary>Whether the slot was the player's before, and nobody else's since.</summary>
+    public bool HasReturned { get; private set; }
 
     /// <summary>The names of the current players by slot. Each change replaces the dictionary.</summary>
     public IReadOnlyDictionary<int, string> People { get; private set; } = new Dictionary<int, string>();
@@ -85,7 +90,11 @@ public sealed class RelayGuest : Component, IQuitListener
     /// <summary>Releases the slot's entry, so that another window can reconnect with it.</summary>
     void IQuitListener.OnQuit() => place.LetGo();
 
-    protected override void OnCreated() => place = new(World.Preferences);
+    protected override void OnCreated()
+    {
+        Living<RelayGuest>.Instance = this;
+        place = new(World.Preferences);
+    }
 
     protected override void OnStart() =>
         net = KorlinkClientManager.Instance ?? SceneObject.AddComponent<KorlinkClientManager>();
@@ -220,6 +229,7 @@ public sealed class RelayGuest : Component, IQuitListener
         PlayerID = playerID;
         PlayerCount = playerCount;
         int secret = offer.GetInt("clientGuid");
+        HasReturned = secret == place.FindSecret(address, playerName, wantedPlaces);
         silence = 0f;
         place.Keep(address, playerName, playerID, secret);
         net.SetReplicatorClient(client, secret);
