@@ -75,7 +75,8 @@ public sealed class Battle
     /// <summary>Adds the frames that are due. No frames are added while no player is connected.</summary>
     public void Update()
     {
-        TimeSpan passed = server.Time.GetElapsedTime(updatedAt);
+        // While the relay itself stands still, nobody can return.
+        var passed = new TimeSpan(Math.Min(server.Time.GetElapsedTime(updatedAt).Ticks, longestDelay.Ticks));
         updatedAt = server.Time.GetTimestamp();
         if (seats.Any(seat => seat.IsTaken))
         {

@@ -94,6 +94,24 @@ public sealed class RelayServerTests : WorldTest
     }
 
     [Fact]
+    public void A_battle_waits_for_its_players_as_long_as_its_relay_works()
+    {
+        var time = new ManualTime();
+        using var server = new RelayServer(time: time);
+        var battle = new Battle(server, playerCount: 2);
+        battle.MakeFrame();
+        time.Pass(seconds: 60); // The machine was asleep.
+        battle.Update();
+        Assert.Equal(1, battle.FrameCount);
+        for (int second = 0; second <= 30; second++)
+        {
+            time.Pass(seconds: 1);
+            battle.Update();
+        }
+        Assert.Equal(0, battle.FrameCount);
+    }
+
+    [Fact]
     public void Who_asks_for_all_places_over_one_connection_has_the_last_one()
     {
         var battle = new Battle(net.Server, playerCount: 2);
