@@ -32,6 +32,22 @@ public sealed class SummonsSceneTests() : StageTest("Summons")
     }
 
     [Fact]
+    public void Monsters_and_their_followers_show_a_bar_once_they_are_hurt()
+    {
+        SkipTo("MONSTER_CAPTAIN");
+        RunUntil(static () => Monsters.Length > 2, seconds: 6f);
+        World.Run(seconds: 0.2f);
+        Assert.All(Monsters, monster => Assert.Equal(monster.curHP < monster.maxHP, HasBar(monster)));
+        Monsters[^1].ChangeHP(-1, Self, ChangeStatus.None, null, ignoreDeadState: false, minHP: 0);
+        Assert.True(HasBar(Monsters[^1]));
+
+        bool HasBar(Monster monster) =>
+            World
+                .FindAll<CharacterHeadInfo>()
+                .Any(info => info.GetComponent<UIFollowTarget>()?.target?.IsChildOf(monster.Transform) == true);
+    }
+
+    [Fact]
     public void Helpers_fight_for_the_hero_and_show_him_the_jars_before_the_next_wave_comes()
     {
         Assert.Empty(Monsters); // The player can read the hint first.

@@ -8,11 +8,7 @@ public partial class Monster
     public virtual void Init(MonsterSpawner? spawner, MonsterSpawnInfo info, MonsterBonusInfo? bonusInfo)
     {
         TakeRecord(spawner, info);
-        if (isFloatingCharInfoEnabled)
-        {
-            InitUI();
-            Messenger.Broadcast(MessengerEvents.ON_ENABLE_FLOATING_CHAR_INFO, (FightableCharacter)this, false);
-        }
+        PrepareBar();
         monsterData = MonsterDataManager.GetMonsterData(monsterID, level);
         if (monsterData != null)
         {
@@ -36,6 +32,7 @@ public partial class Monster
         level = monsterLevel;
         monsterData = data;
         this.strategyLevel = strategyLevel;
+        PrepareBar();
         SetupMonsterData(data, null, null);
     }
 
@@ -84,6 +81,15 @@ public partial class Monster
             return;
         spawner.Clone(this, position.ToLVector3(), rotation.ToLQuaternion(), defaultState);
         AddStatus(CharacterStatusMask.HasSplitted);
+    }
+
+    /// <summary>The bar above its head stays hidden until the first hit.</summary>
+    private void PrepareBar()
+    {
+        if (!isFloatingCharInfoEnabled)
+            return;
+        InitUI();
+        Messenger.Broadcast(MessengerEvents.ON_ENABLE_FLOATING_CHAR_INFO, (FightableCharacter)this, false);
     }
 
     private void TakeRecord(MonsterSpawner? spawner, MonsterSpawnInfo info)
