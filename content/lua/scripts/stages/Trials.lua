@@ -65,6 +65,7 @@ function LuaFunctionHelper.CreateLocalRobot(robotID, created)
         friend:Initialize(Growth.begin(Heroes.equip {
             playerID = 1 + robotID, name = "NAME_FAY", hero = hero, faction = 1, isRobot = true, aiEnabled = true, strategyLevel = 1,
         }), nil)
+        friend.isFloatingCharInfoEnabled = true
         created(figure)
     end)
 end
