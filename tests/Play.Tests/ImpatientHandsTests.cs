@@ -40,18 +40,18 @@ public sealed class ImpatientHandsTests : RoadTest
     }
 
     [Fact]
-    public void Nobody_logs_in_behind_a_menu_that_opened_during_the_film()
+    public void The_film_before_the_login_waits_for_a_menu_and_nobody_logs_in_behind_it()
     {
         Enter("Login");
         WaitFor("GUI/Screen/Pause");
         Assert.False(IsShown("Login/LoginPanel/Sign"));
         World.Tap(Key.Escape);
         WaitFor("LeavePlace(Clone)");
-        WaitFor("Login/LoginPanel/Sign");
+        World.Run(seconds: 6f);
         World.Tap(Key.Enter);
+        Assert.False(IsShown("Login/LoginPanel/Sign"));
         World.Tap(Key.Escape);
-        World.Run(seconds: 2f);
-        Assert.True(IsShown("Login/LoginPanel/Sign"));
+        WaitFor("Login/LoginPanel/Sign");
         World.Input.Type("Bea");
         World.Tap(Key.Enter);
         WaitFor("Creation");

@@ -96,7 +96,7 @@ local function ask()
     Road.resume = waitForName
 end
 
--- Behind a menu that was opened during the film, the field would take the keys; it waits until that closes.
+-- Behind a menu that opens in the film's last moment, the field would take the keys; it waits until that closes.
 local function askAfterFilm()
     ask()
     if Road.isFree() then
