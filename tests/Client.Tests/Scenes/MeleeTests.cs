@@ -467,7 +467,12 @@ public sealed class MeleeTests : WorldTest
         int frame = LockstepManager.Instance!.frameID;
         Until(() => LockstepManager.Instance.frameID > frame + 60);
         Assert.Equal((false, true), (cloth.ActiveSelf, room.status.isBattleEnded));
-        Assert.NotNull(World.Find("Winner"));
+        // He hasn't fought, even if he has got the winner's place.
+        Assert.StartsWith(
+            World.Localization.Get(room.Ranking[0].Name),
+            World.Find("Winner")!.GetComponent<Label>()!.Text
+        );
+        Assert.Equal("", World.Find("Result")!.GetComponent<Label>()!.Text);
 
         for (int i = 0; i < 1000; i++) // Now the client stands still for a while, but stays connected.
             battle.MakeFrame();
@@ -477,6 +482,58 @@ public sealed class MeleeTests : WorldTest
 
         // The relay doesn't wait for a latecomer.
         void Until(Func<bool> condition) => this.Until(condition, server, battle, battle.MakeFrame);
+    }
+
+    [Fact]
+    public void The_results_name_those_who_fought_until_the_next_round_whoever_comes_or_goes()
+    {
+        using var net = new TestNet(World);
+        Battle battle = Join(net.Server);
+        KorlinkClient ada = Come("Ada", 5);
+        Until(() => NameOver(room.players[4]).Name == "Ada");
+        int frame = LockstepManager.Instance!.frameID;
+        Until(() => LockstepManager.Instance.frameID > frame + 40); // The key that announces the player has come.
+        room.players[3].ChangeHP(-9999, room.players[4], ChangeStatus.None, null, ignoreDeadState: false, minHP: 0);
+        room.OnStageEnded();
+        Until(() => World.Find("Winner") != null);
+        string[] results = Results();
+        Assert.Equal("Ada wins!", results[0]);
+
+        ada.disconnect();
+        KorlinkClient bert = Come("Bert", 5);
+        Until(() => World.FindFirst<RelayGuest>()!.People.GetValueOrDefault(5) == "Bert");
+        Assert.Equal(results, Results());
+        World.FindFirst<MeleeStage>()!.PlayAgain();
+        Until(() => !room.status.isBattleEnded);
+        Until(() => NameOver(room.players[4]).Name == "Bert");
+        bert.disconnect();
+        Until(() => NameOver(room.players[4]).Name == "Enno");
+
+        void Until(Func<bool> condition) => this.Until(condition, net.Server, battle, battle.MakeFrame);
+
+        string[] Results() =>
+            [
+                World.Find("Winner")!.GetComponent<Label>()!.PlainText,
+                World.Find("Result")!.GetComponent<Label>()!.PlainText,
+                .. room.players.Select(player => NameOver(player).Name),
+            ];
+
+        KorlinkClient Come(string name, int place)
+        {
+            KorlinkClient client = net.Connect();
+            bool isIn = false;
+            var wish = new JsonObject
+            {
+                ["game"] = "Melee",
+                ["content"] = SharedContent.MakeDigest(World.Assets),
+                ["name"] = name,
+                ["playerCount"] = room.players.Length,
+                ["places"] = new JsonArray([place]),
+            };
+            net.Manager.Request(client, RelayProtocol.EnterRoute, wish, (_, _) => isIn = true);
+            Until(() => isIn);
+            return client;
+        }
     }
 
     /// <summary>Lets the relay make frames meanwhile, from the first player on.</summary>

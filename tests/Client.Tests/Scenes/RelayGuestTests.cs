@@ -55,9 +55,12 @@ public sealed class RelayGuestTests : WorldTest
     public void Who_closes_the_window_comes_back_as_himself_and_who_leaves_as_somebody_new()
     {
         var battle = new Battle(net.Server, playerCount: 3);
-        Assert.Equal([1, 2, 1, 3], [Play("Anna"), Play("Bert"), Play("Anna", leaves: true), Play("Anna")]);
+        Assert.Equal(
+            [(1, false), (2, false), (1, true), (3, false)],
+            [Play("Anna"), Play("Bert"), Play("Anna", leaves: true), Play("Anna")]
+        );
 
-        int Play(string name, bool leaves = false)
+        (int Place, bool HasReturned) Play(string name, bool leaves = false)
         {
             RelayGuest guest = Come(name);
             net.Until(() => guest.IsConnected);
@@ -66,7 +69,7 @@ public sealed class RelayGuestTests : WorldTest
             guest.SceneObject.Destroy();
             net.Until(() => net.Server.Sessions.Count == 0);
             battle.MakeFrame();
-            return guest.PlayerID;
+            return (guest.PlayerID, guest.HasReturned);
         }
     }
 

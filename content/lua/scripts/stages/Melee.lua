@@ -120,11 +120,11 @@ function Melee.beginWithoutPeople(fighters)
     open()
 end
 
--- Each place may get a person at any time.
+-- Each place may get a person at any time, and then has that person's name.
 function Melee.beginTogether(fighters, self)
     enter(self)
     for i = 0, fighters.Length - 1 do
-        join(fighters[i], i + 1, true, i + 1 == self and Server.player().name)
+        join(fighters[i], i + 1, true)
     end
     open()
 end

@@ -59,10 +59,16 @@ public class FighterPanels : Component
     )
     {
         panel?.SceneObject.SetActive(fighter != null);
-        if (panel == null || fighter == shown)
+        if (panel == null)
             return;
-        shown = fighter;
-        panel.SetCharacter(fighter);
-        panel.Transform.Find("Title")?.GetComponent<Label>()?.Key = name ?? "";
+        if (fighter != shown)
+        {
+            shown = fighter;
+            panel.SetCharacter(fighter);
+        }
+        // In a shared fight, the player may get his name later.
+        Label? title = panel.Transform.Find("Title")?.GetComponent<Label>();
+        if (title != null && title.Key != (name ?? ""))
+            title.Key = name ?? "";
     }
 }

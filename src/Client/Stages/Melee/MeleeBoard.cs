@@ -159,7 +159,7 @@ public class MeleeBoard : Component
         {
             for (int i = 0; i < ranking.Count; i++)
             {
-                if (isOver || i < Leaders || ranking[i].Player.isSelf)
+                if (isOver || i < Leaders || room!.IsOwn(ranking[i]))
                     Fill(next(), i + 1, ranking[i]);
             }
         });
@@ -171,13 +171,15 @@ public class MeleeBoard : Component
     private void ShowResult(IReadOnlyList<MeleeFighter> ranking)
     {
         MeleeFighter first = ranking[0];
-        winner?.Show(first.Player.isSelf ? "MELEE_YOU_WIN" : "MELEE_WINNER", first.Name);
-        int better = ranking.TakeWhile(static fighter => !fighter.Player.isSelf).Count();
+        winner?.Show(room!.IsOwn(first) ? "MELEE_YOU_WIN" : "MELEE_WINNER", first.Name);
+        int better = ranking.TakeWhile(fighter => !room!.IsOwn(fighter)).Count();
         if (better < ranking.Count)
             result?.Show("MELEE_RESULT", better + 1, ranking[better].Points);
+        else
+            result?.Key = "";
     }
 
-    private static void ShowOverHead(MeleeFighter fighter)
+    private void ShowOverHead(MeleeFighter fighter)
     {
         FightableCharacter figure = fighter.Player;
         Messenger.Broadcast(MessengerEvents.ON_CHARACTER_NAME_CHANGED, figure);
@@ -185,19 +187,19 @@ public class MeleeBoard : Component
             Messenger.Broadcast(MessengerEvents.ON_SET_CHARACTER_FLOATING_NAMECOLOR, figure, ColorOf(fighter));
     }
 
-    private static Color ColorOf(MeleeFighter fighter) =>
-        fighter.Player.isSelf ? selfColor
+    private Color ColorOf(MeleeFighter fighter) =>
+        room!.IsOwn(fighter) ? selfColor
         : fighter.HasPerson ? peopleColors[fighter.Player.playerID % peopleColors.Length]
         : Color.White;
 
-    private static void Fill(Transform row, int place, MeleeFighter fighter)
+    private void Fill(Transform row, int place, MeleeFighter fighter)
     {
         Write(row, "Place", $"{place}", fighter);
         Write(row, "Name", fighter.Name, fighter);
         Write(row, "Points", $"{fighter.Points}", fighter);
     }
 
-    private static void Write(Transform row, string child, string text, MeleeFighter fighter)
+    private void Write(Transform row, string child, string text, MeleeFighter fighter)
     {
         Label label = row.Find(child)!.GetComponent<Label>()!;
         label.Key = text;

@@ -36,14 +36,27 @@ public class MeleeRoom : Room
 
     public int SecondsLeft => (stepsLeft + LockstepManager.StepsPerSecond - 1) / LockstepManager.StepsPerSecond;
 
+    /// <summary>
+    /// Whether the player hasn't fought here yet. The results of a round that is over by then are others', even those of
+    /// whoever had the player's place.
+    /// </summary>
+    [NotData]
+    public bool IsNewcomer { get; set; }
+
     /// <summary>Sets the names to be shown. The simulation doesn't depend on them.</summary>
     /// <param name="people">Names by player id. The others are robots.</param>
     public void Introduce(IReadOnlyDictionary<int, string> people)
     {
         foreach (MeleeFighter fighter in fighters)
-            fighter.Introduce(people.GetValueOrDefault(fighter.Player.playerID));
+        {
+            bool isStranger = fighter.Player.isSelf && !IsOwn(fighter);
+            fighter.Introduce(isStranger ? null : people.GetValueOrDefault(fighter.Player.playerID));
+        }
         Rank();
     }
+
+    /// <summary>Whether it is the player's fighter, and so are its results.</summary>
+    internal bool IsOwn(MeleeFighter fighter) => fighter.Player.isSelf && !(IsNewcomer && status.isBattleEnded);
 
     public override void OnFixedUpdate()
     {

@@ -20,7 +20,7 @@ public class MeleeStage : Component
     /// A script failed while the shared fight was being set up, so its state may differ from the other clients'.
     /// </summary>
     private bool hasFailed;
-    private IReadOnlyDictionary<int, string>? shownPeople;
+    private (IReadOnlyDictionary<int, string>? People, bool IsOver) shown;
 
     /// <summary>The script that defines the table "Melee", whose functions this class calls.</summary>
     public string script = "";
@@ -115,10 +115,20 @@ public class MeleeStage : Component
             isArriving = false;
             PlayAgain();
         }
-        if (shownPeople == guest.People)
+        Introduce(room, guest.People);
+    }
+
+    /// <summary>The results keep the names of those who fought, whoever comes or goes until the next round.</summary>
+    private void Introduce(MeleeRoom room, IReadOnlyDictionary<int, string> people)
+    {
+        bool isOver = room.status.isBattleEnded;
+        if (!isOver && !LockstepManager.IsCatchingUp)
+            room.IsNewcomer = false;
+        bool areKnown = isOver ? shown.IsOver || !room.IsNewcomer : shown == (people, false);
+        if (areKnown || people.Count == 0)
             return;
-        shownPeople = guest.People;
-        room.Introduce(shownPeople);
+        shown = (people, isOver);
+        room.Introduce(people);
     }
 
     private void Enter()
@@ -133,6 +143,7 @@ public class MeleeStage : Component
         guest!.TakeFrames();
         if (battle == 0)
         {
+            GetComponent<MeleeRoom>()!.IsNewcomer = !guest.HasReturned;
             Show();
             Open(guest.PlayerID);
         }
