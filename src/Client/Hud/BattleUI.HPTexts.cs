@@ -77,24 +77,26 @@ public partial class BattleUI
             texts.Add(text, null, 0f, fontSize, width => FindRoom(texts, width));
         }
 
-        /// <summary>Finds a horizontal offset at which a text doesn't cover those of other characters.</summary>
+        /// <summary>
+        /// Finds a horizontal offset at which a text covers no other: those of its own character at the same offset make room.
+        /// </summary>
         private float FindRoom(Floatix texts, float width)
         {
             foreach (float aside in sides)
             {
-                if (
-                    !IsTaken(texts.Transform.LocalPosition + Vector3.Right * aside, texts.HeightOf(aside), width, texts)
-                )
+                if (!IsTaken(texts, aside, width))
                     return aside;
             }
             return 0f;
         }
 
-        private bool IsTaken(Vector3 start, float height, float width, Floatix texts)
+        private bool IsTaken(Floatix texts, float aside, float width)
         {
+            Vector3 start = texts.Transform.LocalPosition + Vector3.Right * aside;
+            float height = texts.HeightOf(aside);
             foreach (Floatix other in textsOf.Values)
             {
-                if (other != texts && other.IsAlive() && other.IsInTheWay(start, height, width))
+                if (other.IsAlive() && other.IsInTheWay(start, height, width, other == texts ? aside : null))
                     return true;
             }
             return false;

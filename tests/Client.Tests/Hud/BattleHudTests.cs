@@ -192,6 +192,23 @@ public class BattleHudTests : HudTest
     }
 
     [Fact]
+    public void A_number_does_not_cover_a_word_that_had_to_step_aside()
+    {
+        BattleUI hud = Hud.GetComponent<BattleUI>()!;
+        (Monster neighbour, Monster target) = (Join<Monster>(7), Join<Monster>(8));
+        hud.ShowFloatingText(neighbour, "-7", 27);
+        Wait(0.7f);
+        hud.ShowFloatingText(target, "Stun", 27);
+        Wait(0.5f); // The neighbour's number has gone, so there is room above the target again.
+        hud.ShowFloatingText(target, "-1200", 27);
+        Wait(0.3f);
+        Label[] texts = [.. World.Ui.HudRoot!.GetComponentsInChildren<Label>().Where(static label => label.Text != "")];
+        Assert.Equal(2, texts.Length);
+        Vector3 way = texts[0].Transform.LocalPosition - texts[1].Transform.LocalPosition;
+        Assert.True(MathF.Abs(way.x) >= (texts[0].Width + texts[1].Width) / 2f || MathF.Abs(way.y) > 26f, $"{way}");
+    }
+
+    [Fact]
     public void Others_may_let_texts_rise()
     {
         BattleUI hud = Hud.GetComponent<BattleUI>()!;

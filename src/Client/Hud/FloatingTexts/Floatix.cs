@@ -94,10 +94,13 @@ public partial class Floatix : Component
 
     /// <summary>Whether one of these texts would overlap others of a total height that rise from a point.</summary>
     /// <param name="width">The newest text's width.</param>
-    internal bool IsInTheWay(Vector3 start, float height, float width)
+    /// <param name="without">The horizontal offset of texts that don't count; null if all do.</param>
+    internal bool IsInTheWay(Vector3 start, float height, float width, float? without = null)
     {
         foreach (Entry entry in shown)
         {
+            if (entry.aside == without)
+                continue;
             Vector3 way = entry.label.Transform.LocalPosition - start;
             bool isBeside = MathF.Abs(way.x) >= (entry.label.Width + width) / 2f + Gap;
             if (!isBeside && way.y > -TextHeight && way.y < TextHeight + height)
