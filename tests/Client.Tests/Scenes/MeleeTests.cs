@@ -104,6 +104,22 @@ public sealed class MeleeTests : WorldTest
         Assert.Equal([RoomStatic.GetSelfPlayer()!], room.players.Where(static player => !player.IsAIOn));
     }
 
+    [Fact]
+    public void Nobody_stands_beside_food_when_a_round_begins()
+    {
+        List<int> eaters = [];
+        Messenger.AddListener<int, int, int>(MessengerEvents.ON_CREATURE_EAT_FOOD, (eater, _, _) => eaters.Add(eater));
+        Click("Alone");
+        World.Run(seconds: 2.5f);
+        Assert.Empty(eaters);
+        Assert.Equal(8, RoomStatic.GetFoods().Count);
+        room.OnStageEnded();
+        World.FindFirst<MeleeStage>()!.PlayAgain();
+        WaitUntil(() => !room.status.isBattleEnded);
+        World.Run(seconds: 2.5f);
+        Assert.Empty(eaters);
+    }
+
     private LVector3[] Positions() => [.. room.players.Select(static player => player.transform3D.position)];
 
     [Fact]
