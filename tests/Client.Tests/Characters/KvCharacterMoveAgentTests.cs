@@ -178,6 +178,61 @@ public class KvCharacterMoveAgentTests : MoveAgentTest
     }
 
     [Fact]
+    public void Who_follows_a_slower_one_past_a_tree_does_not_tremble_between_them()
+    {
+        var goal = new LVector3(0, 0, 3.33f);
+        AddBody("Tree", new(0.55f, 0, 1.11f), Round);
+        KvCharacterMoveAgent slower = AddFigure<KvCharacterMoveAgent>(x: -2);
+        slower.MoveDirectly(new(0.89f, 0, 0.55f));
+        int turns = 0;
+        LVector3 last = default;
+        for (int step = 0; step < 60; step++)
+        {
+            LVector3 before = agent.controller.transform3D.position;
+            Walk(agent, 0.25f);
+            Walk(slower, 0.11f);
+            LVector3 way = agent.controller.transform3D.position - before;
+            if (way == LVector3.zero)
+                continue;
+            turns += LVector3.Dot(way, last) < 0 ? 1 : 0;
+            last = way;
+        }
+        Assert.InRange(turns, 0, 2);
+
+        void Walk(KvCharacterMoveAgent who, LFloat length)
+        {
+            LVector3 way = (goal - who.controller.transform3D.position).ClearY();
+            Step(who);
+            if (way.magnitude > LFloat.half)
+                who.MovePast(way.normalized * length);
+        }
+    }
+
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(-0.3f)]
+    [InlineData(0f)]
+    public void It_passes_a_tree_on_the_shorter_side(float x)
+    {
+        AddBody("Tree", new((LFloat)x, 0, 2), Round);
+        for (int step = 0; step < 30; step++)
+        {
+            Step(agent);
+            agent.MovePast(new(0, 0, 0.25f));
+        }
+        (float endX, float endZ) = PlaceOf(agent);
+        Assert.True(endZ > 4f && endX * x <= 0f, $"{endX}, {endZ}");
+    }
+
+    private static ColliderInfo Round =>
+        new()
+        {
+            colType = EColType.Capsule,
+            radius = LFloat.half,
+            height = 2,
+        };
+
+    [Fact]
     public void It_jumps_only_where_there_is_ground()
     {
         KvColliderProxy ground = AddBox(20, 0, size: 6);

@@ -12,20 +12,23 @@ public partial class KvCharacterMoveAgent : Component
     public delegate void MoveToCompletedCallback(bool reached);
 
     /// <summary>
-    /// The attempts to slide past an obstacle, at 25, 50 and 75 degrees to either side: fractions of the step along its
+    /// The attempts to slide past an obstacle, at 25, 50 and 75 degrees to a side: fractions of the step along its
     /// direction and across it.
     /// </summary>
-    private static readonly (LFloat Along, LFloat Across)[] slides =
-    [
-        (0.82f, 0.38f),
-        (0.82f, -0.38f),
-        (0.48f, 0.57f),
-        (0.48f, -0.57f),
-        (0.13f, 0.48f),
-        (0.13f, -0.48f),
-    ];
+    private static readonly (LFloat Along, LFloat Across)[] slides = [(0.82f, 0.38f), (0.48f, 0.57f), (0.13f, 0.48f)];
+
+    /// <summary>
+    /// How many steps long a side is preferred after a slide, and how many the other one is out of the question. Whoever
+    /// chose anew each time would tremble between two obstacles.
+    /// </summary>
+    private const int StepsOnSide = 10;
+    private const int StepsBeforeTurn = 3;
 
     private readonly List<KvCharacterMover> movers = [];
+
+    /// <summary>The side of the last slide: 1 for the right, -1 for the left.</summary>
+    private int side = 1;
+    private int stepsSinceSlide = StepsOnSide;
 
     /// <summary>Metres a second, for subclasses that let characters fall. This one doesn't.</summary>
     [Unread]
@@ -55,6 +58,7 @@ public partial class KvCharacterMoveAgent : Component
     /// <summary>The character's moves in a simulated step.</summary>
     public virtual void DoUpdate(LFloat deltaTime)
     {
+        stepsSinceSlide = Math.Min(stepsSinceSlide + 1, StepsOnSide);
         int i = 0;
         while (i < movers.Count)
         {
@@ -86,15 +90,33 @@ public partial class KvCharacterMoveAgent : Component
     /// <summary>Moves by an offset in world space, or slides along an obstacle.</summary>
     public void MovePast(LVector3 displacement)
     {
-        LVector3 start = Place.position;
-        var aside = new LVector3(displacement.z, LFloat.zero, -displacement.x);
-        Move(displacement);
-        foreach ((LFloat along, LFloat across) in slides)
+        if (displacement == LVector3.zero || TryMove(displacement))
+            return;
+        bool keepsSide = stepsSinceSlide < StepsOnSide;
+        int attempts = stepsSinceSlide <= StepsBeforeTurn ? slides.Length : 2 * slides.Length;
+        for (int i = 0; i < attempts; i++)
         {
-            if (Place.position != start || displacement == LVector3.zero)
+            // Without a side to keep, the smallest detour is best.
+            (int slide, bool isOther) = keepsSide ? (i % slides.Length, i >= slides.Length) : (i / 2, i % 2 > 0);
+            if (TrySlide(displacement, slides[slide], isOther ? -side : side))
                 return;
-            Move(displacement * along + aside * across);
         }
+    }
+
+    private bool TrySlide(LVector3 way, (LFloat Along, LFloat Across) slide, int toSide)
+    {
+        LVector3 aside = new LVector3(way.z, LFloat.zero, -way.x) * toSide;
+        if (!TryMove(way * slide.Along + aside * slide.Across))
+            return false;
+        (side, stepsSinceSlide) = (toSide, 0);
+        return true;
+    }
+
+    private bool TryMove(LVector3 displacement)
+    {
+        LVector3 start = Place.position;
+        Move(displacement);
+        return Place.position != start;
     }
 
     /// <summary>Moves at once by an offset in local space.</summary>
@@ -139,6 +161,7 @@ public partial class KvCharacterMoveAgent : Component
     {
         movers.Clear();
         turning = null;
+        (side, stepsSinceSlide) = (1, StepsOnSide);
         controller.EndLife();
     }
 
