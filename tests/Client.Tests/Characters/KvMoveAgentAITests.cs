@@ -76,6 +76,19 @@ public class KvMoveAgentAITests : MoveAgentTest
         Assert.Equal(20, still);
     }
 
+    [Theory]
+    [InlineData(false, -1.5f)]
+    [InlineData(true, 0f)] // The navmesh ends before a wall.
+    public void It_leaves_the_navmesh_for_a_goal_beside_it_if_there_is_a_way(bool hasWall, float end)
+    {
+        if (hasWall)
+            AddBox(2, -1, size: 1).SceneObject.Layer = GameLayer.ID.Wall;
+        agent.MoveTo(new(2, 0, -2), 4, 0, answers.Add);
+        Step(agent, 60);
+        Assert.Equal([true], answers);
+        Assert.Equal(end, PlaceOf(agent).Z, 0.5f);
+    }
+
     [Fact]
     public void Without_a_navmesh_or_when_stopped_it_does_not_arrive()
     {

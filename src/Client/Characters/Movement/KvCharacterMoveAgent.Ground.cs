@@ -126,6 +126,9 @@ public partial class KvCharacterMoveAgent
     /// <summary>Whether the straight way between two points leads through a wall.</summary>
     public static bool IsWallBetween(LVector3 from, LVector3 to) => IsWallWithin(from, to, minHeight);
 
+    /// <summary>Whether a body can go straight from one point to another.</summary>
+    protected static bool HasWay(LVector3 from, LVector3 to, LFloat bodyRadius) => !IsWallWithin(from, to, bodyRadius);
+
     private static bool IsWallWithin(LVector3 from, LVector3 to, LFloat radius) =>
         KvPhysicsManager.instance.collisionSystem.TouchesWall(from + wallHeight, to + wallHeight, radius);
 

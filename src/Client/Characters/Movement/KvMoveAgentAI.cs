@@ -190,7 +190,8 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
             OnFinishPath(reached: false);
             return;
         }
-        goal = path.end;
+        if (path.end != goal)
+            LeaveMesh(path);
         interpolator.SetPath(points);
         reachedEndOfPath = false;
         interpolator.MoveToLocallyClosestPoint(position);
@@ -199,6 +200,24 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
             return;
         reachedEndOfPath = true;
         OnFinishPath(reached: true);
+    }
+
+    /// <summary>
+    /// Lets a path end at a goal beside the navmesh, which keeps a distance from walls that is enough for the largest. Where
+    /// this figure doesn't fit, the path ends at the mesh's edge.
+    /// </summary>
+    private void LeaveMesh(TrianglePointPath path)
+    {
+        if (HasWay(position, goal, controller.BodyRadius))
+        {
+            path.vectors.Clear();
+            path.vectors.Add(position);
+            path.vectors.Add(goal);
+        }
+        else if (HasWay(path.end, goal, controller.BodyRadius))
+            path.vectors.Add(goal);
+        else
+            goal = path.end;
     }
 
     /// <summary>Walks one step along the path, and returns how much of the path was left before it.</summary>

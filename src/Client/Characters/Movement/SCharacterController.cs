@@ -26,6 +26,9 @@ public class SCharacterController : Component
     /// <summary>The height of the ground that the character stands on.</summary>
     public LFloat groundY = LFloat.FromRaw(10);
 
+    /// <summary>How wide the body is; 0 without one.</summary>
+    internal LFloat BodyRadius => body?.radius ?? LFloat.zero;
+
     public KvTransform transform3D => field ??= SceneObject.GetOrAddComponent<KvTransform>();
 
     /// <summary>
