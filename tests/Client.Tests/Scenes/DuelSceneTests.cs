@@ -124,6 +124,17 @@ public class DuelSceneTests : WorldTest
     }
 
     [Fact]
+    public void Who_runs_when_everybody_is_stopped_stands_still()
+    {
+        World.Input.Press(Key.A);
+        World.Run(seconds: 0.3f);
+        Assert.Equal("Run", player.GetCurrentStateName());
+        RoomStatic.LockAllCharactersAI();
+        World.Run(seconds: 0.1f);
+        Assert.Equal("Idle", player.GetCurrentStateName());
+    }
+
+    [Fact]
     public void The_rocks_around_the_arena_hold_whoever_runs()
     {
         partner.LockCharacterAI(true);

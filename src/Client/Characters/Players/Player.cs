@@ -161,8 +161,12 @@ public partial class Player : FightableCharacter
     public override void LockCharacterAI(bool isLocked)
     {
         base.LockCharacterAI(isLocked);
-        if (isLocked)
-            InputManager.LetGoLocal();
+        if (!isLocked)
+            return;
+        InputManager.LetGoLocal();
+        // While he is locked, no trigger would end the run.
+        if (GetCurrentState() is RunState)
+            ChangeToIdleState(force: false);
     }
 
     public override void Dump(JsonObject s)
