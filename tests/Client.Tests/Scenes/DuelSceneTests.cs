@@ -135,6 +135,15 @@ public class DuelSceneTests : WorldTest
     }
 
     [Fact]
+    public void The_partner_comes_around_the_pond()
+    {
+        player.moveAgent!.Teleport(new LVector3(16, 0, -9));
+        partner.moveAgent!.Teleport(new LVector3(4, 0, -9));
+        World.Run(seconds: 7f);
+        Assert.InRange((partner.transform3D.position - player.transform3D.position).magnitude.ToFloat(), 0f, 2.2f);
+    }
+
+    [Fact]
     public void The_rocks_around_the_arena_hold_whoever_runs()
     {
         partner.LockCharacterAI(true);
