@@ -147,6 +147,17 @@ public class HitTests : DuelTest
     }
 
     [Fact]
+    public void After_the_end_no_hit_moves_anybody()
+    {
+        Begin();
+        RoomStatic.OnStageEnded();
+        Hit(effectID: 3);
+        Step(times: 3);
+        Assert.Equal(("Idle", 1000), (victim.GetCurrentStateName(), victim.curHP));
+        Assert.Equal(new LVector3(0, LFloat.FromRaw(10), 2), victim.transform3D.position);
+    }
+
+    [Fact]
     public void A_shield_takes_damage_first_and_names_the_rest()
     {
         victim.damageCorrector += (ref int damage, ref string? _) => damage = 0;

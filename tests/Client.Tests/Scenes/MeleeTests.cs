@@ -62,7 +62,9 @@ public sealed class MeleeTests : WorldTest
         );
         Assert.Contains(winner.Player.isSelf ? "win" : "lose", Sounds);
         int falls = Falls;
-        World.Run(seconds: 5f);
+        World.Run(seconds: 3f);
+        Assert.Equal("Win", winner.Player.GetCurrentStateName());
+        World.Run(seconds: 2f);
         Assert.Equal(falls, Falls);
         Assert.Equal("musicLobby", Sounds);
         Assert.Contains(room.players, static player => player.level > 1);

@@ -139,6 +139,9 @@ public partial class Damage : Component
 
     private void SufferConsequences(in Hit hit, DamageResult result)
     {
+        // After the end nobody loses HP any more, and nothing disturbs the winner. The last blow still fells.
+        if (RoomStatic.status.isBattleEnded && !Defender.isDead)
+            return;
         if (hit.IsParried)
         {
             Defender.OnParried();

@@ -134,8 +134,9 @@ public class MeleeRoom : Room
         OnBattleResult();
         if (winner.isDead)
             winner.BeginLife();
-        LockAllCharactersAI();
+        winner.statusController?.RemoveAllDebuffs(); // Who is frozen couldn't cheer.
         winner.ChangeStateByName("Win");
+        LockAllCharactersAI();
     }
 
     private void BeginAnew()
