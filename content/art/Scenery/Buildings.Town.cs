@@ -69,4 +69,31 @@ public static partial class Buildings
             );
         return wall;
     }
+
+    /// <summary>A closed gate between two parts of a town wall, which are 4.4 metres apart.</summary>
+    public static Solid TownGate()
+    {
+        const int Planks = 12;
+        const float Width = 4.4f;
+        Solid gate = new Solid().Add(
+            Solid.Box(Width, 0.3f, 0.5f, 0f).Move(0f, 2.25f, 0f).Paint(timber),
+            Solid.Box(Width, 2.05f, 0.08f, 0f).Move(0f, 1.02f, 0f).Paint(timber.Deeper(0.3f))
+        );
+        for (int i = 0; i < Planks; i++)
+        {
+            float tall = 2.1f - i % 2 * 0.04f;
+            gate.Add(
+                Solid
+                    .Box(Width / Planks - 0.03f, tall, 0.14f, 0f)
+                    .Move((i + 0.5f) * Width / Planks - Width / 2f, tall / 2f, 0f)
+                    .Paint(Palette.Oak.Deeper(0.3f), Palette.Oak.Deeper(i % 3 * 0.06f))
+            );
+        }
+        foreach (float height in (float[])[0.45f, 1.65f])
+            gate.Add(Solid.Box(Width - 0.1f, 0.16f, 0.22f, 0f).Move(0f, height, 0f).Paint(Palette.Iron));
+        return gate.Add(
+            Solid.Box(0.1f, 2.1f, 0.24f, 0f).Move(0f, 1.05f, 0f).Paint(timber),
+            Solid.Box(1.5f, 0.2f, 0.34f, 0.02f).Move(0f, 1.05f, 0f).Paint(timber.Lighter(0.15f))
+        );
+    }
 }

@@ -32,6 +32,7 @@ public sealed class OldTown(string path, bool isRuin) : Battleground(path, seed:
             .With("Moon", Moon(), Materials.Ground);
         Houses();
         Walls();
+        Corners();
         Woods();
         Square();
         if (isRuin)
@@ -136,7 +137,10 @@ public sealed class OldTown(string path, bool isRuin) : Battleground(path, seed:
         Put(light, place, heading, material: Materials.Glow);
     }
 
-    /// <summary>The town wall: high in the north, low in the south, where it would hide the view.</summary>
+    /// <summary>
+    /// The town wall: high in the north, low in the south, where it would hide the view. Its gate is closed; in the ruin it
+    /// is missing.
+    /// </summary>
     private void Walls()
     {
         for (int i = 0; i < 6; i++)
@@ -145,6 +149,8 @@ public sealed class OldTown(string path, bool isRuin) : Battleground(path, seed:
             Solid wall = isRuin ? OldStones.Wall(i + 40, columns: 6, rows: 6) : Buildings.TownWall();
             Put(wall.Occlude(0.4f, 0.4f, ground: true), new(x, 0f, North - 0.5f), 180f);
         }
+        if (!isRuin)
+            Put(Buildings.TownGate().Occlude(0.4f, 0.4f, ground: true), new(0f, 0f, North - 0.5f), 180f);
         for (int i = 0; i < 9; i++)
         {
             Solid parapet = isRuin
@@ -154,6 +160,21 @@ public sealed class OldTown(string path, bool isRuin) : Battleground(path, seed:
                     .Move(0f, 0.25f, 0f)
                     .Paint(Palette.Stone.Deeper(0.2f), Palette.Stone);
             Put(parapet.Occlude(0.4f, 0.3f, ground: true), new((i - 4f) * 2.9f, 0f, South - 0.1f));
+        }
+    }
+
+    /// <summary>What lies in the corners beside the gate, where the border is round and the wall isn't.</summary>
+    private void Corners()
+    {
+        (float X, float Z)[] places = [(10.4f, 15.9f), (9.95f, 16.75f), (9.4f, 17.5f)];
+        for (int i = 0; i < 2 * places.Length; i++)
+        {
+            (float x, float z) = places[i / 2];
+            Solid thing =
+                isRuin ? Props.Rock(i + 20, 1f, 0.8f, 0.9f)
+                : i / 2 == 1 ? Props.Barrel()
+                : Props.Crate();
+            Put(thing.Occlude(0.4f, 0.35f, ground: true), new(i % 2 == 0 ? x : -x, 0f, z), i * 35f);
         }
     }
 
