@@ -126,6 +126,7 @@ public sealed class Arena(string path, Climate climate) : Battleground(path, see
         foreach ((float x, float z, float size) in lone)
         {
             var place = new Vector3(x, 0f, z);
+            Vector3 beside = place + new Vector3(size * 0.62f, 0f, 0.3f);
             Put(
                 Props.Rock((int)(x * 7f + 200f), size, size * 0.9f, size * 0.85f).Occlude(0.4f, 0.6f, ground: true),
                 place,
@@ -135,10 +136,11 @@ public sealed class Arena(string path, Climate climate) : Battleground(path, see
                 Props
                     .Rock((int)(z * 7f + 400f), size * 0.45f, size * 0.4f, size * 0.45f)
                     .Occlude(0.4f, 0.4f, ground: true),
-                place + new Vector3(size * 0.62f, 0f, 0.3f),
+                beside,
                 z * 40f
             );
             Block(place, size * 0.5f, 2f);
+            Block(beside, size * 0.22f, 1f);
         }
     }
 
@@ -171,7 +173,7 @@ public sealed class Arena(string path, Climate climate) : Battleground(path, see
             var place = new Vector3(x, 0f, z);
             Put(
                 kind == 2
-                    ? Plants.Fir((int)x + 50, Palette.Fir)
+                    ? Plants.Fir((int)x + 50, Palette.Fir, Plants.Headroom)
                     : Plants.Broadleaf((int)x + 50, kind == 1 ? Palette.Rose : Palette.Leaf),
                 place,
                 1.1f
@@ -199,7 +201,9 @@ public sealed class Arena(string path, Climate climate) : Battleground(path, see
         Block(new(-7.2f, 0f, -5.2f), 0.8f, 0.6f);
     }
 
-    /// <summary>The two sides' corners: flags, boxes and fences; and lanterns along the paths.</summary>
+    /// <summary>
+    /// The two sides' corners: boxes between two flags, from which fences lead to the rocks; and lanterns along the paths.
+    /// </summary>
     private void Camps()
     {
         foreach (
@@ -209,30 +213,21 @@ public sealed class Arena(string path, Climate climate) : Battleground(path, see
         {
             Quaternion turn = Quaternion.Euler(0f, heading, 0f);
             (Solid pole, Solid cloth) = Props.Banner(color);
-            foreach (float side in (float[])[-1.6f, 1.6f])
+            foreach (float side in (float[])[-1f, 1f])
             {
-                Vector3 place = camp + turn * new Vector3(side, 0f, 0f);
+                Vector3 place = camp + turn * new Vector3(side * 1.6f, 0f, 0f);
                 Put(pole, place, heading);
                 Put(cloth, place, heading, material: Materials.Leaves);
                 Block(place, 0.2f, 2f);
+                FenceOff(place, turn * new Vector3(side * 0.83f, 0f, -0.56f));
             }
-            Box(Props.Crate(), camp + turn * new Vector3(-0.5f, 0f, -1.2f), heading + 12f, 0.55f);
+            Box(Props.Crate(), camp + turn * new Vector3(-0.6f, 0f, -1f), heading + 12f, 0.55f);
             Box(Props.Crate().Scale(0.8f), camp + turn * new Vector3(0.45f, 0f, -1.4f), heading - 20f, 0.45f);
             Box(Props.Barrel(), camp + turn * new Vector3(1.3f, 0f, -0.9f), heading, 0.4f);
             Put(
                 Props.Crate().Scale(0.7f).Occlude(0.4f, 0.3f),
-                camp + turn * new Vector3(-0.4f, 0.82f, -1.2f),
+                camp + turn * new Vector3(-0.5f, 0.82f, -1f),
                 heading + 40f
-            );
-            Put(
-                Props.Fence(3).Occlude(0.35f, 0.3f, ground: true),
-                camp + turn * new Vector3(-3f, 0f, -0.4f),
-                heading + 18f
-            );
-            Put(
-                Props.Fence(4).Occlude(0.35f, 0.3f, ground: true),
-                camp + turn * new Vector3(3f, 0f, -0.4f),
-                heading - 18f
             );
         }
         (Solid post, Solid light) = Props.Lantern();
@@ -258,6 +253,17 @@ public sealed class Arena(string path, Climate climate) : Battleground(path, see
             Put(solid.Occlude(0.4f, 0.35f, ground: true), place, heading);
             Block(place, radius, 1f);
         }
+    }
+
+    /// <summary>A fence from a place to the border, so that nobody hides behind a camp where no monster fits in.</summary>
+    private void FenceOff(Vector3 from, Vector3 way)
+    {
+        const float Part = 1.9f;
+        float heading = Mathf.Atan2(-way.z, way.x) * Mathf.Rad2Deg;
+        for (float far = Part * 0.6f; Border(from + way * (far - Part * 0.4f)) < 0f; far += Part)
+            Put(Props.Fence((int)(far * 9f)).Occlude(0.35f, 0.3f, ground: true), from + way * far, heading);
+        for (float far = 0.6f; Border(from + way * far) < 0f; far += 0.6f)
+            Block(from + way * far, 0.25f, 1f);
     }
 
     private void Shore()

@@ -53,8 +53,12 @@ public static class Plants
         return new(Bole(tall + 0.3f, 0.17f, lean, Palette.Bark), crown);
     }
 
+    /// <summary>The height of a fir's lowest branches that leaves room for people below.</summary>
+    public const float Headroom = 1.8f;
+
     /// <summary>A fir of stacked skirts.</summary>
-    public static Tree Fir(int seed, Color color)
+    /// <param name="stem">The height of its lowest branches, before they are scaled.</param>
+    public static Tree Fir(int seed, Color color, float stem = 0.75f)
     {
         var random = new Random(seed);
         float size = random.Range(0.85f, 1.2f);
@@ -63,7 +67,7 @@ public static class Plants
         for (int i = 0; i < 4; i++)
         {
             float wide = (1.25f - i * 0.28f) * size;
-            float low = (0.75f + i * 0.72f) * size;
+            float low = (stem + i * 0.72f) * size;
             float tall = 1.15f * size;
             int tier = i;
             crown.Add(
@@ -85,7 +89,7 @@ public static class Plants
                     .Paint(color.Deeper(0.3f), color.To(Palette.Leaf, 0.3f))
             );
         }
-        return new(Bole(1.1f * size, 0.14f, 0f, Palette.Bark.Deeper(0.1f)), crown);
+        return new(Bole((stem + 0.35f) * size, 0.14f, 0f, Palette.Bark.Deeper(0.1f)), crown);
     }
 
     public static Solid Bush(int seed, Color color, bool berries = false)

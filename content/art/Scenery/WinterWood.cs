@@ -103,7 +103,7 @@ public sealed class WinterWood() : Battleground("scene/wood/WinterWood", seed: 1
         foreach ((float x, float z) in ((float, float)[])[(9.6f, -6.8f), (-10f, -5.4f), (-7f, 9.4f), (9f, 6.4f)])
         {
             var place = new Vector3(x, 0f, z);
-            Put(Plants.Fir((int)x + 50, Palette.Fir), place, 1.2f);
+            Put(Plants.Fir((int)x + 50, Palette.Fir, Plants.Headroom), place, 1.2f);
             Block(place, 0.4f, 2f);
         }
     }

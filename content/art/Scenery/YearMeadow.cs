@@ -109,9 +109,10 @@ public sealed class YearMeadow() : Battleground("scene/trials/YearMeadow", seed:
         }
     }
 
-    private static Tree TreeAt(Vector3 place, int seed) =>
+    private Tree TreeAt(Vector3 place, int seed) =>
         SeasonAt(place) switch
         {
+            Season.Winter when Border(place) < 0f => Plants.Fir(seed, Palette.Fir, Plants.Headroom),
             Season.Winter => Plants.Fir(seed, Palette.Fir),
             Season.Spring => Plants.Broadleaf(seed, Palette.Rose),
             _ => Plants.Broadleaf(seed, Palette.Leaf),

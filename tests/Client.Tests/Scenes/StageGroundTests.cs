@@ -23,6 +23,33 @@ public sealed class StageGroundTests : WorldTest
             AssertRoom(group);
     }
 
+    /// <summary>Monsters walk on the navmesh, which keeps a distance from all that stops them.</summary>
+    [Theory]
+    [InlineData("Glade")]
+    [InlineData("MoonGate")]
+    [InlineData("LongNight")]
+    [InlineData("Trials")]
+    [InlineData("Melee")]
+    public void Nobody_walks_through_scenery(string scene)
+    {
+        World.Open(scene);
+        World.Step();
+        int seen = 0;
+        foreach (MeshRenderer tile in World.FindAll<MeshRenderer>(includeInactive: true))
+        {
+            if (!tile.SceneObject.Name.StartsWith("Tile"))
+                continue;
+            foreach (Vector3 point in tile.Mesh!.Positions)
+            {
+                if (point.y is < 0.4f or > 1.3f)
+                    continue;
+                seen++;
+                Assert.False(IsOpenGround(point.ToLVector3()), $"{tile.SceneObject.Path} is in the way at {point}");
+            }
+        }
+        Assert.True(seen > 1000);
+    }
+
     private static void AssertRoom(Component group)
     {
         List<LVector3> places = [];
