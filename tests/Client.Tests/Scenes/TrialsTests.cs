@@ -198,7 +198,11 @@ public sealed class TrialsTests() : StageTest("Trials")
             Vector3 place = RoomStatic.FindSceneObject($"Place {tree}")!.Transform.Position;
             StandAt(place.x, place.z);
             World.Run(seconds: 0.5f);
-            Assert.True(RoomStatic.FindSceneObject($"Tree {tree}")!.ActiveSelf);
+            LVector3 trunk = RoomStatic
+                .FindSceneObject($"Tree {tree}")!
+                .GetComponent<Lockstep.Collision.KvTransform>()!
+                .position;
+            Assert.False(KvCharacterMoveAgent.HasRoom(trunk, trunk, LFloat.half));
         }
         Assert.StartsWith("The last frost", Aim);
         Monster[] frost = Herd;
