@@ -124,7 +124,10 @@ public static class Gallery
             }
             foreach ((string name, Vector3 place) in WinterWood.WatchFires)
                 yield return ($"scene/wood/WatchFires/{name}.template.json", () => DescribePlace(place));
-            yield return ("scene/shrine/ShrineWalls.template.json", static () => Walls.DescribeRound(Shrine.Room));
+            yield return (
+                "scene/shrine/ShrineWalls.template.json",
+                static () => Walls.DescribeRound(Shrine.Room, Shrine.Bowls)
+            );
             foreach (Battleground land in lands.Concat(otherTimes))
                 yield return (land.Path + "Map.png", () => MapSigns.MapOf(land.Model).ToPng());
             yield return ("ui/SampleRows.template.json", SampleRows.Make);

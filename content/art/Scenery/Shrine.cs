@@ -12,6 +12,10 @@ public static class Shrine
     private const int Stones = 6;
     private const float StonesAt = 7.2f;
 
+    /// <summary>The bowls for the fires, one on each stone.</summary>
+    public static IEnumerable<Obstacle> Bowls =>
+        Enumerable.Range(0, Stones).Select(static stone => new Obstacle(PlaceOf(stone), 0.35f, 1f));
+
     public static Model Make()
     {
         Solid pool = Solid.Lathe(48, (Shore + 0.4f, 0f), (0f, 0f));
@@ -29,16 +33,22 @@ public static class Shrine
         Solid stones = Solid.Lathe(32, (3.05f, -0.2f), (3f, 0.02f), (2.7f, 0.035f)).Paint(Palette.Slate, Palette.Stone);
         for (int i = 0; i < Stones; i++)
         {
-            (float sin, float cos) = Mathf.SinCos(i * MathF.Tau / Stones);
+            Vector3 place = PlaceOf(i);
             stones.Add(
                 Solid
                     .Lathe(9, (1f, -0.2f), (0.95f, 0.02f), (0.8f, 0.05f), (0f, 0.05f))
                     .Paint(Palette.Slate, Palette.Stone)
-                    .Place(new(sin * StonesAt, 0f, cos * StonesAt), i * 50f),
-                MakeBowl().Move(sin * StonesAt, 0.05f, cos * StonesAt)
+                    .Place(place, i * 50f),
+                MakeBowl().Move(place.x, 0.05f, place.z)
             );
         }
         return stones;
+    }
+
+    private static Vector3 PlaceOf(int stone)
+    {
+        (float sin, float cos) = Mathf.SinCos(stone * MathF.Tau / Stones);
+        return new(sin * StonesAt, 0f, cos * StonesAt);
     }
 
     /// <summary>For a fire, 0.8 above the ground.</summary>

@@ -20,24 +20,18 @@ public static class Walls
                 children.Add(Wall("Shore", from, to, -0.6f));
         }
         foreach (Obstacle obstacle in land.Obstacles)
-        {
-            var capsule = new JsonObject
-            {
-                ["radius"] = obstacle.Radius,
-                ["height"] = Height,
-                ["center"] = Numbers(new(0f, Height / 2f - 1f, 0f)),
-            };
-            children.Add(Child("Obstacle", obstacle.Place, 0f, "CapsuleCollider", capsule));
-        }
+            children.Add(Pillar(obstacle));
         return JsonSerializer.SerializeToUtf8Bytes(new JsonObject { ["children"] = children });
     }
 
-    /// <summary>The walls of a round place without obstacles.</summary>
-    public static byte[] DescribeRound(float radius)
+    /// <summary>The walls of a round place.</summary>
+    public static byte[] DescribeRound(float radius, IEnumerable<Obstacle> obstacles)
     {
         var children = new JsonArray { Box("Ground", new(0f, -0.5f, 0f), 0f, new(90f, 1f, 90f)) };
         foreach ((Vector3 from, Vector3 to) in Ring(24, default, point => point.Magnitude - radius, 0f))
             children.Add(Wall("Border", from, to, 2f));
+        foreach (Obstacle obstacle in obstacles)
+            children.Add(Pillar(obstacle));
         return JsonSerializer.SerializeToUtf8Bytes(new JsonObject { ["children"] = children });
     }
 
@@ -68,6 +62,17 @@ public static class Walls
         float heading = Mathf.Atan2(along.x, along.z) * Mathf.Rad2Deg;
         Vector3 middle = (from + to) / 2f + outward * (thick / 2f);
         return Box(name, middle + Vector3.Up, heading, new(MathF.Abs(thick), Height, along.Magnitude));
+    }
+
+    private static JsonObject Pillar(Obstacle obstacle)
+    {
+        var capsule = new JsonObject
+        {
+            ["radius"] = obstacle.Radius,
+            ["height"] = Height,
+            ["center"] = Numbers(new(0f, Height / 2f - 1f, 0f)),
+        };
+        return Child("Obstacle", obstacle.Place, 0f, "CapsuleCollider", capsule);
     }
 
     private static JsonObject Box(string name, Vector3 place, float heading, Vector3 size) =>

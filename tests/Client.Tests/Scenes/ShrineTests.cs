@@ -38,6 +38,22 @@ public class ShrineTests : WorldTest
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 
+    [Fact]
+    public void Nobody_runs_through_a_fire()
+    {
+        World.Open("Shrine");
+        World.Run(1f);
+        Transform visitor = World.Find("Visitor")!.Transform;
+        Vector3 fire = World.FindFirst<FireKeeper>()!.fires[0].Transform.Position with { y = 0f };
+        float nearest = float.MaxValue;
+        for (int frame = 0; frame < 240; frame++)
+        {
+            Steer(Vector3.Forward);
+            nearest = MathF.Min(nearest, Vector3.Distance(visitor.Position, fire));
+        }
+        Assert.InRange(nearest, 0.6f, 1.2f);
+    }
+
     private void Steer(Vector3 way)
     {
         foreach ((Key key, Vector3 direction) in Steering)
