@@ -7,9 +7,10 @@ local names = { "NAME_ASH", "NAME_BRAM", "NAME_CLEO", "NAME_DORA" }
 local heroes = { "Knight", "Ranger", "Mage", "Knight" } -- in the order of the scene
 local monsterSide = 100
 local gates = { "Gate west", "Gate north", "Gate east" }
-local kinds = { { "Monsters/Shroom", 1 }, { "Monsters/Wisp", 1 }, { "Monsters/Troll", 2 } }
+local kinds = { { "Monsters/Shroom", 1 }, { "Monsters/Wisp", 6 }, { "Monsters/Troll", 2 } }
 local lastNumber = 100
 local foods = { Foods.berries, Foods.meat, Foods.starFruit, Foods.potion, Foods.flask }
+local toCarry = 6 -- the type of a flask in tables/Foods.lua
 
 Supplies.announce({ { { "Shroom", 1, 0 }, { "Wisp", 1, 0 }, { "Troll", 1, 0 } } }, {}, foods)
 
@@ -29,12 +30,14 @@ local function nextNumber()
     return lastNumber
 end
 
--- The food that monsters drop for the robots.
+-- The food that monsters drop for the robots. Each carries one flask at most, so meat replaces those that nobody needs.
 local function meal()
     local infos = {}
+    local areFlasksLeft = RoomStatic.GetFoods(toCarry).Count >= #names
     for i = 1, 3 do
         local number = nextNumber()
-        infos[i] = { foodID = foods[number % #foods + 1], networkID = number }
+        local food = foods[number % #foods + 1]
+        infos[i] = { foodID = food == Foods.flask and areFlasksLeft and Foods.meat or food, networkID = number }
     end
     return infos
 end

@@ -9,6 +9,7 @@ public class RivalsSceneTests : WorldTest
     private const int CatchUp = 60;
 
     private readonly HashSet<string> seen = [];
+    private int flasks;
 
     public override void Dispose()
     {
@@ -26,6 +27,7 @@ public class RivalsSceneTests : WorldTest
             new HashSet<string> { "Eat", "Hide", "Chase", "Attack01", "Shot01", "Spark01", "RunAway", "ClubSwing" },
             seen
         );
+        Assert.InRange(flasks, 1, 12);
         Assert.Equal(smooth, Play(static world => world.Step(1f / 30f)));
         Assert.Equal(
             smooth,
@@ -87,6 +89,7 @@ public class RivalsSceneTests : WorldTest
                     seen.Add(fighter.GetCurrentStateName());
             }
         );
+        flasks = RoomStatic.GetFoods(EFoodType.Pickable).Count;
         var dump = new StringBuilder($"{loop.frameID} {SimulationRandom.Draws} {SimulationRandom.Seed}\n");
         foreach (FightableCharacter fighter in RoomStatic.GetFightableCharacters())
             dump.Append(
