@@ -30,14 +30,16 @@ local function nextNumber()
     return lastNumber
 end
 
--- The food that monsters drop for the robots. Each carries one flask at most, so meat replaces those that nobody needs.
+-- The food that monsters drop for the robots. Each carries one flask at most, so no more of them lie about than there are robots.
 local function meal()
     local infos = {}
     local areFlasksLeft = RoomStatic.GetFoods(toCarry).Count >= #names
-    for i = 1, 3 do
+    for _ = 1, 3 do
         local number = nextNumber()
         local food = foods[number % #foods + 1]
-        infos[i] = { foodID = food == Foods.flask and areFlasksLeft and Foods.meat or food, networkID = number }
+        if food ~= Foods.flask or not areFlasksLeft then
+            infos[#infos + 1] = { foodID = food, networkID = number }
+        end
     end
     return infos
 end
