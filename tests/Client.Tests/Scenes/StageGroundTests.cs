@@ -52,11 +52,14 @@ public sealed class StageGroundTests : WorldTest
 
     private static void AssertRoom(Component group)
     {
+        // If the group has a pose of its own, a place in it that is rotated isn't where it is shown.
+        bool mayRotate = group.GetComponent<KvTransform>() == null || group.GetComponent<RbcRadius>() != null;
         List<LVector3> places = [];
         foreach (Transform child in group.Transform)
         {
             if (child.GetComponent<KvTransform>() is not { } place)
                 continue;
+            Assert.True(mayRotate, $"{group} has a KvTransform");
             string name = $"{child.SceneObject.Name} at {place.position}";
             Assert.True(IsOpenGround(place.position), $"{name} is blocked");
             Assert.True(places.TrueForAll(other => (other - place.position).magnitude > 2), $"{name} is taken");
