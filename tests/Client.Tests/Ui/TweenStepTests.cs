@@ -40,6 +40,22 @@ public class TweenStepTests : PanelTest
         Assert.Equal(0f, item.Transform.LocalPosition.x, 0.01f);
     }
 
+    [Fact]
+    public void What_fades_in_is_invisible_from_its_first_frame()
+    {
+        SceneObject item = AddItem(
+            """ "UITweenerEx": { "alpha": { "enable": true, "from": 0, "to": 1, "duration": 0.5 } } """
+        );
+        for (int round = 0; round < 2; round++)
+        {
+            Assert.Equal(0f, item.GetComponent<Widget>()!.Alpha);
+            Wait(0.7f);
+            Assert.Equal(1f, item.GetComponent<Widget>()!.Alpha);
+            item.SetActive(false);
+            item.SetActive(true);
+        }
+    }
+
     private const string ThreeSteps = """
         "UITweenerSequence": {
           "disableCollidersInTweening": true,

@@ -65,6 +65,8 @@ public abstract class TweenSteps : Component, ISpawnListener
             return;
         UITweenerSequence.Tween first = StepAt(0);
         adjustor.AdjustRelativeOrigin(Transform, first.position, first.rotation, first.scaling);
+        if (first.alpha.enable) // Or it would be fully visible until it fades in.
+            Tweener.Of<AlphaTween>(SceneObject).Value = first.alpha.from;
     }
 
     /// <summary>The order matters: closing may hide the object at once, and the event is still sent after it.</summary>
