@@ -12,6 +12,9 @@ public class SpellDesk : Component
         public string icon = "";
         public string effect = "";
 
+        /// <summary>The effect's height above the target's feet.</summary>
+        public float height;
+
         /// <summary>Whether the spell's target is the mage, not the opponent.</summary>
         public bool isForMage;
     }
@@ -85,21 +88,26 @@ public class SpellDesk : Component
             return;
         }
         mana.hight -= Price;
-        StartRoutine(Perform(spells[slot.skillID - 1]));
-        if (++casts % CastsPerLesson == 0)
+        StartRoutine(Perform(spells[slot.skillID - 1], ++casts));
+        if (casts % CastsPerLesson == 0)
             Learn();
     }
 
-    private System.Collections.IEnumerator Perform(Spell spell)
+    private System.Collections.IEnumerator Perform(Spell spell, int cast)
     {
         mage!.Stop();
         mage.CrossFade("Cast", Fade);
         yield return Wait.Seconds(CastMoment);
         ClipPlayer target = spell.isForMage ? mage : opponent!;
-        FXManager.Instance.Play(new() { name = spell.effect, position = target.Transform.Position });
+        FXInfo effect = FXManager.Instance.ClaimFXInfo();
+        (effect.name, effect.root, effect.position) = (spell.effect, target.Transform, Vector3.Up * spell.height);
+        effect.rotMode = FXInfo.FollowMode.None;
+        FXManager.Instance.Play(effect);
         if (!spell.isForMage)
             target.CrossFade("Hit", Fade);
         yield return Wait.Seconds(0.5f);
+        if (cast != casts)
+            yield break; // The next spell has begun.
         opponent!.CrossFade("Idle");
         mage.CrossFade("Idle");
     }

@@ -54,9 +54,11 @@ public sealed class StudySceneTests : WorldTest
         World.Input.Press(Key.Digit2);
         World.Run(seconds: 0.5f);
         World.Input.Release(Key.Digit2);
-        Assert.NotNull(World.Find("FxFire(Clone)"));
+        Vector3 place = World.Find("FxFire(Clone)")!.Transform.Position;
+        Assert.Equal(0.3f, Vector3.Distance(place, World.Find("Troll")!.Transform.Position), 0.01f);
         for (int cast = 0; cast < 3; cast++)
             Tap(Key.Digit2);
+        Assert.Null(World.Find("FxFire(Clone)"));
         Assert.False(World.Find(Locked)!.GetComponent<UISkillItem>()!.locked);
         Drag(Locked, "GUI/Belt/Slot 1");
         Assert.Equal("Skull", World.Find("GUI/Belt/Slot 1/Icon")!.GetComponent<Sprite>()!.SpriteName);
