@@ -141,6 +141,9 @@ public sealed class RoadScenesTests : WorldTest
         Assert.Equal(175f, turn.EulerAngles.y, 0.1f);
         Drag(new(300f, 400f), new(450f, 400f));
         Assert.InRange(turn.EulerAngles.y, 140f, 170f);
+        float heading = turn.EulerAngles.y;
+        Drag(new(450f, 400f), new(451f, 400f)); // The view hasn't slid on meanwhile.
+        Assert.Equal(heading, turn.EulerAngles.y, 0.5f);
 
         Click("Lobby/LobbyPanel/Signs/Shop/Button");
         Assert.Equal("AvatarPos", Find("Lobby/Points/Shop/AvatarPos/Knight").Transform.Parent!.SceneObject.Name);
@@ -222,11 +225,15 @@ public sealed class RoadScenesTests : WorldTest
         Assert.Equal("34", Text("Lobby/LobbyPanel/Plate/Gold"));
         ClickTip("LevelUpTipBg");
         Assert.Equal("4", Text("Lobby/LobbyPanel/Plate/Gold"));
+        World.Run(seconds: 1f);
+        Assert.NotNull(World.Find("FxLevelUp(Clone)")); // It outlasts the creature's joy.
         Click("Lobby/LobbyPanel/Back");
         World.Run(seconds: 1f);
         Assert.Equal(0f, Vector3.Distance(farAway, eye.Transform.Position), 0.001f);
         Click("Lobby/LobbyPanel/Back");
         Assert.True(Find("Lobby/Points/Default").ActiveSelf);
+        var guest = Find("Inn/InnTroll").GetComponent<ClipPlayer>()!;
+        WaitUntil(() => guest.IsPlaying("Attack1")); // He still boasts from time to time.
     }
 
     [Fact]

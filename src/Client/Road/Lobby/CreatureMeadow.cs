@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 
 /// <summary>A place where the player's creatures walk about, and the player moves the camera.</summary>
 public class CreatureMeadow : SoloRoom
@@ -13,6 +14,7 @@ public class CreatureMeadow : SoloRoom
     public void Begin()
     {
         Stage.Begin(this);
+        RoomClock.End(); // There is no battle here, and the lobby's timers run on while nobody looks at the meadow.
         creatures = [.. Roster.Characters.Values];
     }
 
