@@ -1,4 +1,8 @@
 -- The panel of the inn: the player's account, video ads that earn coins, reminders, invitations.
+if Inn then
+    return -- Each visit runs this script, and goes on with the account and the rounds of the last one.
+end
+
 local json = require "cjson.safe"
 local Parts = require "Parts"
 local Road = require "Road"
@@ -86,14 +90,17 @@ local function beginFilm()
     end
 end
 
--- What the visitor thinks of the film; he says it once the film no longer covers him.
-local verdict
+-- What the visitor thinks of the film, and whether it has earned coins. Both show once the film no longer covers him.
+local verdict, isRewarded
 
 -- By the publisher's numbers: a film begins, is closed, fails, has earned its reward, was left before its end.
 local filmEvents = {
     [3] = beginFilm,
     [5] = function()
         Road.lockMenu(false)
+        if isRewarded then
+            CharacterHelper.PlayFX(visitor, "FxLevelUp", false)
+        end
         if verdict then
             say(verdict)
         end
@@ -103,8 +110,7 @@ local filmEvents = {
         if isVerified then
             Server.earnByFilm(price)
             showCoins()
-            CharacterHelper.PlayFX(visitor, "FxLevelUp", false)
-            verdict = "INN_FILM_SEEN"
+            isRewarded, verdict = true, "INN_FILM_SEEN"
         end
     end,
     [9] = function() verdict = "INN_FILM_LEFT" end,
@@ -115,7 +121,7 @@ local function watchFilm()
         refuse("INN_FILM_TOMORROW")
         return
     end
-    verdict = nil
+    isRewarded, verdict = false, nil
     ADFunctionManager.Instance:ShowAndLoadRewardAd("inn", user and user.polyUid or "", "coins", price, "",
         function(event, _, flag)
             if filmEvents[event] then

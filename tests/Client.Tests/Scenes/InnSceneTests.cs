@@ -44,9 +44,11 @@ public sealed class InnSceneTests : WorldTest
         WaitUntil(() => Text("Coins") == ":coin: 50");
         WaitUntil(() => RoundLook() == "Ui");
         Assert.False(IsSaid("What a golem!")); // The film still covers him.
+        Assert.Null(World.Find("FxLevelUp(Clone)"));
         Click("RewardFilm(Clone)/Leave");
         WaitUntil(() => World.FindFirst<RewardFilm>() == null);
         WaitUntil(() => IsSaid("What a golem!"));
+        Assert.NotNull(World.Find("FxLevelUp(Clone)"));
         Click("GUI/Inn/Round");
         Assert.Equal(":coin: 0", Text("Coins"));
         Click("GUI/Inn/Film"); // Only one film per day is allowed.
@@ -63,13 +65,17 @@ public sealed class InnSceneTests : WorldTest
     }
 
     [Fact]
-    public void A_guest_who_is_signed_in_can_switch_accounts()
+    public void A_guest_who_is_signed_in_can_switch_accounts_on_his_next_visit()
     {
-        for (int account = 1; account <= 2; account++)
-        {
-            Click("GUI/Inn/Sign in");
-            WaitUntil(() => IsSaid($"Guest {account}."));
-        }
+        Click("GUI/Inn/Sign in");
+        WaitUntil(() => IsSaid("Guest 1."));
+        World.Unload(scene);
+        World.Step();
+        World.LoadScene("Inn");
+        World.Step();
+        Assert.Equal("Switch account", Text("Sign in/Text"));
+        Click("GUI/Inn/Sign in");
+        WaitUntil(() => IsSaid("Guest 2."));
     }
 
     [Fact]
