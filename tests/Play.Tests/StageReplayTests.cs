@@ -81,6 +81,11 @@ public sealed class StageReplayTests : IDisposable
                 RoomStatic.HoldOthers(true);
                 world.Run(seconds: 1f);
                 Assert.True(RoomStatic.IsLockingCharactersAI());
+                world.Tap(Key.K);
+                world.Run(seconds: 1f);
+                RoomStatic.ReadySkills();
+                world.Run(seconds: 0.2f);
+                world.Tap(Key.K);
                 RoomStatic.HoldOthers(false);
                 var player = new StagePlayer(world, Practice.Good);
                 Vector3 shrine = RoomStatic.FindSceneObject("Shrine")!.Transform.Position;

@@ -95,6 +95,7 @@ function Lesson.begin(name, controlsPath, introduction, learned)
         function() return point("LESSON_STRIKE", "/Attack", "/Base/Thumb", statesOf[attack]) end,
         function()
             beginTaps()
+            RoomStatic.ReadySkills() -- The player may have tried it before.
             return point("LESSON_SKILL", "/Skill", "/Base/Thumb", statesOf[skill])
         end,
     }

@@ -7,6 +7,7 @@ public partial class Room
 {
     private SharedCause othersWait = null!;
     private SharedCause othersGoOn = null!;
+    private SharedCause skillsWake = null!;
 
     /// <summary>The number of open menus and dialogues. Several menus count as one.</summary>
     private int openPanels;
@@ -130,6 +131,9 @@ public partial class Room
         else
             GoOnForSelf();
     }
+
+    /// <summary>For lessons: makes the player's skills ready. Without effect in a shared fight.</summary>
+    public void ReadySkills() => skillsWake.Happen();
 
     /// <summary>
     /// Time stops for a menu only in the step that locks the AIs, so that a record of the fight contains the lock.

@@ -98,6 +98,7 @@ public partial class Room : BaseRoom
         base.OnCreated();
         othersWait = new(this, StopInStep) { IsForOne = true, GoesFirst = true };
         othersGoOn = new(this, GoOnForSelf) { IsForOne = true, GoesFirst = true };
+        skillsWake = new(this, () => GetSelfPlayer()?.cooldown.ClearAllSkillCD()) { IsForOne = true };
         commands = SceneObject.GetOrAddComponent<RoomCommandImplementerManager>();
         surviveMode = GetComponent<SurviveMode>();
         battleConfigRoot ??= Transform.Find("BattleConfigs");

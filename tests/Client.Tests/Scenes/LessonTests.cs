@@ -43,6 +43,8 @@ public class LessonTests : WorldTest
     [Fact]
     public void A_lesson_goes_on_with_what_the_player_does()
     {
+        World.Tap(Key.K); // The skill still rests when the lesson asks for it.
+        World.Run(seconds: 1f);
         World.Click(book);
         World.Run(seconds: 0.3f);
         World.Click(link);

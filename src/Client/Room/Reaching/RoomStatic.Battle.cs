@@ -54,6 +54,9 @@ public static partial class RoomStatic
     /// <inheritdoc cref="Room.HoldOthers"/>
     public static void HoldOthers(bool held) => Room.current?.HoldOthers(held);
 
+    /// <inheritdoc cref="Room.ReadySkills"/>
+    public static void ReadySkills() => Room.current?.ReadySkills();
+
     internal static void StopFight() => Room.current?.StopFight();
 
     internal static void ClearKeys() => Room.current?.ClearKeys();
