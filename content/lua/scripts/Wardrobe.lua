@@ -42,9 +42,10 @@ local function name(part)
     return "Wardrobe/" .. pieces[part][worn[part]]
 end
 
--- The hero comments on each new piece; the text's key contains its name.
+-- The hero comments on each new piece, and on his own when he gets back to it.
 local function speak(part)
-    CharacterHelper.OpenDialogue3DWithText(1, "WARDROBE_" .. part:upper() .. "_" .. worn[part], false)
+    local piece = worn[part] == own and "OWN" or worn[part]
+    CharacterHelper.OpenDialogue3DWithText(1, "WARDROBE_" .. part:upper() .. "_" .. piece, false)
 end
 
 local function dress(whenDone)

@@ -127,6 +127,22 @@ public sealed class WardrobeSceneTests : WorldTest
         Assert.Equal(0f, Shine);
     }
 
+    [Theory]
+    [InlineData("Knight")]
+    [InlineData("Mage")]
+    [InlineData("Ranger")]
+    public void Only_his_own_hair_is_familiar_to_a_hero(string hero)
+    {
+        ComeAgain($"Server.chooseHero('{hero}')");
+        World.Run(seconds: 1f);
+        for (int head = 0; head < 4; head++)
+        {
+            Press(Key.Digit1);
+            string said = World.FindAll<Dialogue3DHandler>()[0].SceneObject.GetComponentInChildren<Label>()!.Text;
+            Assert.Equal(Looks.StartsWith("Head" + hero, StringComparison.Ordinal), said == "My own hair. Good.");
+        }
+    }
+
     [Fact]
     public void Who_arrives_with_a_key_held_strikes_at_once()
     {
