@@ -12,8 +12,8 @@ public class SpellDesk : Component
         public string icon = "";
         public string effect = "";
 
-        /// <summary>The effect's height above the target's feet.</summary>
-        public float height;
+        /// <summary>From the target's feet to the effect.</summary>
+        public Vector3 offset;
 
         /// <summary>Whether the spell's target is the mage, not the opponent.</summary>
         public bool isForMage;
@@ -100,7 +100,7 @@ public class SpellDesk : Component
         yield return Wait.Seconds(CastMoment);
         ClipPlayer target = spell.isForMage ? mage : opponent!;
         FXInfo effect = FXManager.Instance.ClaimFXInfo();
-        (effect.name, effect.root, effect.position) = (spell.effect, target.Transform, Vector3.Up * spell.height);
+        (effect.name, effect.root, effect.position) = (spell.effect, target.Transform, spell.offset);
         effect.rotMode = FXInfo.FollowMode.None;
         FXManager.Instance.Play(effect);
         if (!spell.isForMage)
