@@ -60,14 +60,9 @@ public class Gate : Component, ITriggerListener
         nextTriggerTime = options.hitGateEffectPlayInterval;
         FXInfo effect = FXManager.Instance.ClaimFXInfo();
         effect.name = options.hitGateEffectName;
-        FXManager.Instance.Play(
-            effect,
-            shown =>
-            {
-                shown.Transform.Position = player.Transform.Position;
-                lastHitPos = collider.Transform.Position;
-            }
-        );
+        effect.root = player.Transform; // Only what belongs to an object ends by itself.
+        (effect.posMode, effect.rotMode) = (FXInfo.FollowMode.Once, FXInfo.FollowMode.None);
+        FXManager.Instance.Play(effect, _ => lastHitPos = collider.Transform.Position);
     }
 
     protected override void OnEnabled() => fsm = GetComponent<Vantrels>();
