@@ -51,6 +51,8 @@ public partial class ProjectileState
 
     private LFloat finalSpeed => speed + acceleration * stateTime;
 
+    private bool IsStill => speed == LFloat.zero && acceleration == LFloat.zero && moveMode != MoveMode.ParabolicMotion;
+
     protected virtual void Move(Vantrels machine)
     {
         if (moveMode == MoveMode.ParabolicMotion)

@@ -36,6 +36,8 @@ public partial class ProjectileState : ProjectileBaseState
         initOldPos = Place.position;
         initDir = LVector3.zero;
         BeginMove(param);
+        if (IsStill)
+            Place.AlignmentTransform(); // Its effects begin where it is seen, also on a slow machine.
         foreach (ProjectileAttackInfo attack in attackInfos)
             attack.Reset();
     }
