@@ -105,8 +105,10 @@ internal sealed class StagePlayer(World world, Practice practice, int seed = 1)
                 || !(attack.enableSign || attack.IsCurveValid())
             )
                 continue;
-            bool isRound = attack.attackInfos is [{ attackBoxType: AttackBoxType.Sphere }, ..];
-            return isRound ? away : new(away.z, 0f, -away.x);
+            // Others hit only in front of them.
+            bool hitsAround =
+                attack.attackInfos is [{ attackBoxType: AttackBoxType.Sphere } blow, ..] && blow.boxOffset.z < 0;
+            return hitsAround ? away : new(away.z, 0f, -away.x);
         }
         return null;
     }
