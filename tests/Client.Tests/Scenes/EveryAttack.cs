@@ -75,12 +75,12 @@ internal sealed class EveryAttack
     {
         fighter.ChangeToIdleState(force: true);
         fighter.LockCharacterAI(true);
-        world.Run(seconds: 0.2f);
-        fighter.LockCharacterAI(false);
-        (Self.curHP, fighter.curHP) = (Self.maxHP, fighter.maxHP);
         Self.transform3D.position = new(0, 0, 6);
         fighter.transform3D.position = LVector3.zero;
         fighter.moveAgent!.LookTo(LVector3.forward);
+        world.Run(seconds: 0.4f); // Until they are seen there as well.
+        fighter.LockCharacterAI(false);
+        (Self.curHP, fighter.curHP) = (Self.maxHP, fighter.maxHP);
         fighter.ChangeStateByName(attack.name);
     }
 
