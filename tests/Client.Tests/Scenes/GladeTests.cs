@@ -1,3 +1,4 @@
+using System.Text;
 using Engine;
 using KvPackSystem;
 using Lockstep.Math;
@@ -55,13 +56,19 @@ public sealed class GladeTests() : StageTest("Glade")
     [Fact]
     public void A_stage_can_be_played_again_with_functions_of_a_module()
     {
-        World.Assets.Add("stages/Own", new TextAsset("Own", "require 'stages.OwnParts'"u8.ToArray()));
-        World.Assets.Add("stages/OwnParts", new TextAsset("OwnParts", "Own = { begin = print }"u8.ToArray()));
+        Add("Own", "require 'stages.OwnParts'");
+        Add("OwnParts", "Own = { begin = print }");
+        Add("Split", "Split = {} require 'stages.SplitParts'");
+        Add("SplitParts", "Split.begin = print");
         for (int i = 0; i < 2; i++)
         {
             LuaManager.Instance!.DoFile("stages/MoonGate.lua", "MoonGate", "darken");
             LuaManager.Instance.DoFile("stages/Own.lua", "Own", "begin");
+            LuaManager.Instance.DoFile("stages/Split.lua", "Split", "begin");
         }
+
+        void Add(string name, string script) =>
+            World.Assets.Add($"stages/{name}", new TextAsset(name, Encoding.UTF8.GetBytes(script)));
     }
 
     /// <summary>The same functions of the stage that was played before mustn't answer for them.</summary>

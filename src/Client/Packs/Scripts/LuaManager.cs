@@ -12,8 +12,11 @@ public sealed class LuaManager : Component
 
     private readonly LuaLoader loader = new();
 
-    /// <summary>The tables that scripts have defined, by file and name.</summary>
-    private readonly Dictionary<(string File, string Name), LuaValue> ownTables = [];
+    /// <summary>The tables that scripts have defined, by file and name, with what they contained at first.</summary>
+    private readonly Dictionary<
+        (string File, string Name),
+        (LuaTable Table, (LuaValue Name, LuaValue Value)[] Parts)
+    > ownTables = [];
     private Binder binder = null!;
     private LuaReloader? luaReloader;
     private bool luaStarted;
@@ -58,13 +61,23 @@ public sealed class LuaManager : Component
 
     /// <summary>
     /// Runs a script that has to define a global table with these functions. That of another script, such as the one from
-    /// which it was copied, is dropped first. Its own one comes back, since modules that define parts of it run only once.
+    /// which it was copied, is dropped first. Its own one comes back, and if the script makes a new one, that gets the parts
+    /// that it lacks: modules that define them run only once.
     /// </summary>
     internal void DoFile(string filename, string table, params string[] functions)
     {
-        binder.State[table] = ownTables.GetValueOrDefault((filename, table));
+        (LuaTable? former, (LuaValue, LuaValue)[]? parts) = ownTables.GetValueOrDefault((filename, table));
+        binder.State[table] = former;
         DoFile(filename);
-        ownTables[(filename, table)] = binder.State[table];
+        if (binder.State[table].AsTable is { } own)
+        {
+            foreach ((LuaValue name, LuaValue value) in parts ?? [])
+            {
+                if (own[name].IsNil)
+                    own[name] = value;
+            }
+            ownTables[(filename, table)] = (own, [.. own.Entries]);
+        }
         foreach (string function in functions)
         {
             if (!Has($"{table}.{function}"))
