@@ -27,9 +27,12 @@ public static class Log
 
     /// <summary>
     /// Raised with a stack trace for entries of the main thread, for display inside the game. Traces are taken only
-    /// while there are listeners.
+    /// while there are listeners. These don't hear what they write themselves, or a script that prints what it hears would
+    /// never end.
     /// </summary>
     public static event Action<LogEntry>? WrittenOnMainThread;
+
+    private static bool isHeardOnMainThread;
 
     public static bool Enabled { get; set; } = true;
 
@@ -54,8 +57,11 @@ public static class Log
         if (!Enabled || entry.Level > Filter)
             return;
         Tell(Written, entry);
-        if (WrittenOnMainThread != null && World.IsOnMainThread)
-            Tell(WrittenOnMainThread, entry with { Trace = entry.Exception?.StackTrace ?? Environment.StackTrace });
+        if (WrittenOnMainThread == null || !World.IsOnMainThread || isHeardOnMainThread)
+            return;
+        isHeardOnMainThread = true;
+        Tell(WrittenOnMainThread, entry with { Trace = entry.Exception?.StackTrace ?? Environment.StackTrace });
+        isHeardOnMainThread = false;
     }
 
     /// <summary>

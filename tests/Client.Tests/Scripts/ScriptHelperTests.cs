@@ -65,6 +65,7 @@ public class ScriptHelperTests : ScriptTest
         Run(
             """
             local function hear(entry)
+                print(entry.Text)
                 if entry.Level == Engine.LogLevel.Warning then heard = entry.Text end
             end
             Engine.Log.add_WrittenOnMainThread(hear)
@@ -74,6 +75,7 @@ public class ScriptHelperTests : ScriptTest
             """
         );
         Assert.Equal("late", Get<string>("heard"));
+        Assert.Equal(["late", "late", "too late"], Messages);
         Assert.Null(Get<object>("Engine.Log.add_Written or Engine.Log.remove_Written")); // They come on any thread.
     }
 
