@@ -11,11 +11,11 @@ public static class UIDataManager
     public static void GetNPCText(string textID, Action<string>? callback)
     {
         if (getNPCText != null)
-            getNPCText(textID, callback);
+            Guard.Tell(getNPCText, (textID, callback), static (get, wish) => get(wish.textID, wish.callback));
         else
             Guard.Tell(callback, "");
     }
 
     /// <summary>Called by scripts with the text for the callback.</summary>
-    public static void OnNPCTextCallback(Action<string> callback, string text) => callback(text);
+    public static void OnNPCTextCallback(Action<string> callback, string text) => Guard.Tell(callback, text);
 }

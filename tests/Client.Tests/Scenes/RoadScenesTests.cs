@@ -410,7 +410,9 @@ public sealed class RoadScenesTests : WorldTest
         var said = new HashSet<string>();
         WinStages(stage =>
         {
-            UIDataManager.GetNPCText("pip", text => Assert.True(said.Add(text) && World.Localization.Has(text), stage));
+            string advice = "";
+            UIDataManager.GetNPCText("pip", text => advice = text);
+            Assert.True(said.Add(advice) && World.Localization.Has(advice), stage);
         });
     }
 }

@@ -49,6 +49,9 @@ public class FailingScriptTests : RoomTest
     [InlineData("CharacterHelper.MoveToNPC('Nobody', 'Nowhere', fail) go()")]
     [InlineData("TimeInfoManager.StartTimer(0, 0, fail) go()")]
     [InlineData("UIDataManager.GetNPCText('NOBODY', fail) go()")]
+    [InlineData(
+        "UIDataManager.getNPCText = function(_, tell) tell('') end UIDataManager.GetNPCText('NOBODY', fail) go()"
+    )]
     [InlineData("LobbyHelper.PlayLoginAnimation(fail) go()")]
     [InlineData("UILuaHelper.ListenAnimationEventOnce(stone, 'Over', fail) go()")]
     [InlineData("UILuaHelper.OnTweenFinished(stone, fail) go()")]

@@ -122,7 +122,7 @@ public partial class Player : FightableCharacter
     public void OnBuildCompleted(Action callback)
     {
         OnLooksChanged();
-        callback();
+        Guard.Tell(callback);
     }
 
     /// <summary>Runs the common part of all characters first, then equipment, keys and cooldowns.</summary>

@@ -36,7 +36,7 @@ public static class GameConfig
                 $"The table \"{VersionTable}\", which tells the game's version, is missing or empty"
             );
         gameVersion.ReadConfig(row);
-        loaded?.Invoke();
+        Guard.Tell(loaded);
     }
 
     public static void SetLuaConfig(TableHandle lt) => luaConfig.From(lt);
