@@ -14,7 +14,14 @@ public partial class FightableCharacter
     public bool isFloatingCharInfoEnabled { get; set; }
 
     /// <summary>The materials that glow when the character is hit.</summary>
-    public List<Material> materials => damageGlow.Materials;
+    public List<Material> materials
+    {
+        get
+        {
+            EnsureCreated();
+            return damageGlow.Materials;
+        }
+    }
 
     public virtual bool IsCharacterInfoEnabled() => true;
 
