@@ -84,11 +84,13 @@ public sealed class WardrobeSceneTests : WorldTest
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 
-    [Fact]
-    public void The_staffs_shot_finds_the_target()
+    [Theory]
+    [InlineData("Bow")]
+    [InlineData("Staff")]
+    public void A_shot_finds_the_target(string weapon)
     {
-        Press(Key.Digit4);
-        Press(Key.Digit4);
+        while (WeaponName != weapon)
+            Press(Key.Digit4);
         bool hits = false;
         Self.onAttacking += _ => hits = true;
         Press(Key.J);
