@@ -50,12 +50,12 @@ public sealed class StageTipsTests() : StageTest("Glade")
     [Fact]
     public void A_fall_is_told_at_once_and_then_the_tip_that_it_covered()
     {
-        Say("golem");
+        Messenger.Broadcast("TutorialEvent", "Spirit"); // Advice that is given only once.
         World.Run(seconds: 0.5f);
         Self.Kill(ignoreDeadState: false);
         World.Run(seconds: 0.2f);
         Assert.StartsWith("You fell!", Tip);
         World.Run(seconds: 4.5f);
-        Assert.StartsWith(Golem, Tip);
+        Assert.StartsWith("Blue drops", Tip);
     }
 }

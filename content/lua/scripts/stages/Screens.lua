@@ -99,7 +99,7 @@ function Screens.open(stagePanel, textPrefix, fightAims, aimCounts, tipTruths)
             Tips.say {
                 words = { keyOf(sign) }, duration = tipTime, isPatient = true,
                 isTrue = function() return not Server.hasSeen(sign) and advice[sign]() end,
-                onShown = function() Server.see(sign) end,
+                onRead = function() Server.see(sign) end,
             }
         end
     end, Screens)

@@ -60,11 +60,11 @@ end
 local function show(tip)
     shown, isRead = tip, false
     Parts.say(part, unpack(tip.words))
-    if tip.onShown then
-        tip.onShown()
-    end
     after(math.min(shortest, tip.duration), function()
         isRead = true
+        if tip.onRead then
+            tip.onRead()
+        end
         if tip.duration <= shortest or isAnyUrgent() then
             finish()
         else
@@ -97,7 +97,7 @@ local function interrupt()
 end
 
 -- A tip has "words", a text's key and its arguments, and a "duration" in seconds. It may have the functions "isTrue",
--- "onShown" and "closed". One that "isPatient" leaves the former tip its full time.
+-- "onRead" and "closed". One that "isPatient" leaves the former tip its full time.
 function Tips.say(tip)
     waiting[#waiting + 1] = tip
     if shown and isRead and not tip.isPatient then
