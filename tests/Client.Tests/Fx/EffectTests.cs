@@ -163,4 +163,20 @@ public class EffectTests : WorldTest
                 yield return slot.LocalPosition.x;
         }
     }
+
+    [Fact]
+    public void Films_show_no_signs()
+    {
+        Camera battle = new SceneObject("Battle").AddComponent<Camera>();
+        GameMainCamera.Instance.SetGameMainCamera(battle);
+        Add("Sign", """{ "components": { "ParticleSystem": {} } }""");
+        new SceneObject("Hero").AddComponent<HeadFXController>().Play("Sign");
+        Transform sign = World.FindFirst<ParticleSystem>()!.Transform;
+        foreach (bool isFight in (bool[])[true, false, true])
+        {
+            battle.Enabled = isFight; // Films have cameras of their own.
+            Pass(Frame);
+            Assert.Equal(isFight ? Vector3.One : Vector3.Zero, sign.LocalScale);
+        }
+    }
 }

@@ -28,6 +28,9 @@ public class HeadFXController : Component, ISpawnListener
             fx.Play(slotGo);
         }
 
+        /// <summary>Hides the effect for a while without ending it.</summary>
+        public void Show(bool isShown) => fx.fxInstance?.Transform.LocalScale = isShown ? fx.scale : Vector3.Zero;
+
         public void Stop()
         {
             FXManager.Instance.Stop(fx.fxInstance);
@@ -92,7 +95,10 @@ public class HeadFXController : Component, ISpawnListener
 
     protected override void OnFrame()
     {
-        if (root.IsAlive() && GameMainCamera.Instance.camera is { } camera)
-            root.Rotation = Quaternion.LookRotation(camera.Transform.Position - root.Position);
+        if (!root.IsAlive() || GameMainCamera.Instance.camera is not { } camera)
+            return;
+        root.Rotation = Quaternion.LookRotation(camera.Transform.Position - root.Position);
+        foreach (Slot slot in slots)
+            slot.Show(camera.Enabled); // The camera of a film may be close to them.
     }
 }
