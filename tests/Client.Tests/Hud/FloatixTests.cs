@@ -43,6 +43,15 @@ public class FloatixTests : HudTest
         Label recent = Shown.Single(static label => label.Text == "new");
         Assert.Equal(30f, old.Transform.LocalPosition.y - recent.Transform.LocalPosition.y, 0.01f);
         Assert.Equal(0f, recent.Transform.LocalPosition.x);
+
+        // A blow may have moved the character away, which shows the next text higher on the screen.
+        follower.target.Position += Vector3.Up * 0.3f;
+        texts.Add("newest", null, 0f, 30);
+        Wait(0.5f);
+        Label newest = Shown.Single(static label => label.Text == "newest");
+        Assert.Equal(30f, recent.Transform.LocalPosition.y - newest.Transform.LocalPosition.y, 0.01f);
+        Assert.Equal(30f, old.Transform.LocalPosition.y - recent.Transform.LocalPosition.y, 0.01f);
+
         // The labels are removed together with the object that places them.
         texts.SceneObject.Destroy();
         World.Step();

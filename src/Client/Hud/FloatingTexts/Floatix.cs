@@ -20,8 +20,8 @@ public partial class Floatix : Component
     private readonly List<Entry> shown = [];
     private readonly Stack<Entry> unused = [];
 
-    /// <summary>The minimum height of the next text, for each horizontal offset.</summary>
-    private readonly Dictionary<float, float> tops = [];
+    /// <summary>The minimum height of the next text and the label below it, for each horizontal offset.</summary>
+    private readonly Dictionary<float, (float Top, Label Last)> piles = [];
     private readonly System.Random chance = new(1);
     private int counter;
 
@@ -127,7 +127,7 @@ public partial class Floatix : Component
             return;
         float now = World.Clock.RealTime;
         float end = EndTime;
-        tops.Clear();
+        piles.Clear();
         for (int i = shown.Count - 1; i >= 0; i--)
         {
             Entry entry = shown[i];
@@ -140,10 +140,24 @@ public partial class Floatix : Component
             float scale = MathF.Max(scaleCurve.Evaluate(now - entry.time), MinScale);
             entry.label.Alpha = alphaCurve.Evaluate(moving);
             entry.label.Transform.LocalScale = new(scale, scale, scale);
-            float height = MathF.Max(tops.GetValueOrDefault(entry.aside), offsetCurve.Evaluate(moving));
+            (float top, Label? newer) = piles.GetValueOrDefault(entry.aside);
+            float height = MathF.Max(top, offsetCurve.Evaluate(moving));
             Place(entry, height);
-            tops[entry.aside] = height + MathF.Round(scale * entry.label.FontSize);
+            if (newer != null && FindOverlap(entry.label, newer) is > 0f and var overlap)
+                Place(entry, height += overlap);
+            piles[entry.aside] = (height + HeightOf(entry.label), entry.label);
         }
+    }
+
+    private static float HeightOf(Label label) => MathF.Round(label.Transform.LocalScale.y * label.FontSize);
+
+    /// <summary>
+    /// How far a text has to rise to leave a newer one readable. That one starts elsewhere if their character has moved.
+    /// </summary>
+    private static float FindOverlap(Label text, Label newer)
+    {
+        float above = text.Transform.LocalPosition.y - newer.Transform.LocalPosition.y;
+        return above > -HeightOf(text) ? HeightOf(newer) - above : 0f;
     }
 
     private static float LastTime(AnimationCurve curve) => curve.Keys is [.., var last] ? last.Time : 0f;
