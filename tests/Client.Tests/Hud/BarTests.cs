@@ -88,5 +88,9 @@ public class BarTests : HudTest
             (material.GetFloat("_Hp"), material.GetFloat("_Shield"), material.GetFloat("_IsOver"))
         );
         Assert.Empty(Logged);
+
+        (bar.hpRate, bar.sheildRate) = (0f, 0f); // Struck down: the bar is empty.
+        bar.UpdateMaterial(material);
+        Assert.Equal((0f, 0f), (material.GetFloat("_Shield"), material.GetFloat("_IsOver")));
     }
 }

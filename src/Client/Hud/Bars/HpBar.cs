@@ -28,12 +28,12 @@ public class HpBar : Component
     public void GetHpSheildRate(ref float hp, ref float shield)
     {
         float sum = hpRate + sheildRate;
+        isOver = sum > 1f;
         if (sum == 0f)
         {
             Log.Info("Have no hp and shield!");
             return;
         }
-        isOver = sum > 1f;
         hp = isOver ? hpRate / sum : hpRate;
         shield = isOver ? 1f : sheildRate;
     }
