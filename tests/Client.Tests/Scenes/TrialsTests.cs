@@ -55,6 +55,16 @@ public sealed class TrialsTests() : StageTest("Trials")
         int left = Self.curHP;
         World.Run(seconds: 3f);
         Assert.Equal((left, 6), (Self.curHP, Herd.Count(static shroom => !shroom.isDead)));
+        foreach ((int i, Monster shroom) in Herd.Index())
+        {
+            Vector3 way = Quaternion.Euler(0f, 60f * i, 0f) * Vector3.Forward * 0.81f;
+            shroom.transform3D.position = Self.transform3D.position + way.ToLVector3();
+        }
+        LVector3 midst = Self.transform3D.position;
+        World.Input.Press(Key.A);
+        World.Run(seconds: 1f);
+        World.Input.Release(Key.A);
+        Assert.True((Self.transform3D.position - midst).magnitude > 2); // They don't shut him in.
         StandAt(0f, 0f);
         World.Run(seconds: 1f);
         Assert.True(RoomStatic.FindSceneObject("Winter")!.ActiveInHierarchy);

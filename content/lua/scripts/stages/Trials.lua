@@ -76,13 +76,15 @@ function LuaFunctionHelper.CallLuaFunc(name)
 end
 
 -- Called when the herd is in the ring: the shrooms join the players' side, so that they stop attacking. They lose the red
--- ring of an opponent, and their bars get a friend's colour.
+-- ring of an opponent, their bars get a friend's colour, and nobody is stopped by them: standing around the player, they
+-- would shut him in, since he can't strike friends.
 function Trials.tame()
     local fighters = RoomStatic.GetFightableCharacters()
     for i = 0, fighters.Count - 1 do
         local shroom = fighters[i]
         if CharacterHelper.IsMonster(shroom) then
             shroom.faction = 1
+            shroom:EnableCollider(false)
             if shroom.factionEffect then
                 shroom.factionEffect:SetActive(false)
             end
