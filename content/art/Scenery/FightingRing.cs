@@ -136,9 +136,9 @@ public sealed class FightingRing() : Battleground("scene/ring/FightingRing", see
     {
         (float X, float Z, float Heading)[] bales =
         [
-            (7.6f, 6.6f, 40f),
+            (7.4f, 6.4f, 40f),
             (-9.8f, -1.6f, 80f),
-            (10f, -0.6f, 100f),
+            (9.6f, -0.6f, 100f),
             (-1.8f, 10f, 10f),
             (1.6f, -9.6f, 170f),
         ];

@@ -127,7 +127,7 @@ public sealed class YearMeadow() : Battleground("scene/trials/YearMeadow", seed:
             Put(TreeAt(place, (int)x + 20), place, 1.15f);
             Block(place, 0.35f, 2f);
         }
-        Stand(Props.StrawBales(), new(-4.6f, 0f, -8.6f), 30f, 0.75f);
+        Stand(Props.StrawBales(), new(-4.4f, 0f, -8.1f), 30f, 0.75f);
         Stand(Props.Pumpkins(), new(4f, 0f, -8f), 0f, 0.7f);
         Stand(Props.Snowman(), new(4.4f, 0f, 10.2f), 190f, 0.6f);
     }

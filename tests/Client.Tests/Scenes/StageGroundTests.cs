@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 using Lockstep.Collision;
 using Lockstep.Math;
 using Lockstep.PathFinding;
@@ -6,6 +7,8 @@ using Lockstep.PathFinding;
 /// <summary>The places where battles spawn players and monsters must be free.</summary>
 public sealed class StageGroundTests : WorldTest
 {
+    private static readonly LFloat bodyRadius = 0.45f;
+
     [Theory]
     [InlineData("Glade")]
     [InlineData("MoonGate")]
@@ -48,6 +51,67 @@ public sealed class StageGroundTests : WorldTest
             }
         }
         Assert.True(seen > 1000);
+    }
+
+    /// <summary>Heroes have room behind scenery, where the navmesh has ended.</summary>
+    [Theory]
+    [InlineData("Glade")]
+    [InlineData("MoonGate")]
+    [InlineData("LongNight")]
+    [InlineData("Trials")]
+    [InlineData("Melee")]
+    public void Nobody_is_out_of_reach_behind_scenery(string scene)
+    {
+        World.Open(scene);
+        World.Run(seconds: 0.5f);
+        KvMoveAgentAI hunter = AddHunter();
+        int seen = 0;
+        for (int i = 0; i < 80 * 80; i++)
+        {
+            LVector3 place = new LVector3(i % 80 - 40, 0, i / 80 - 40) * LFloat.half;
+            LVector3 edge = default;
+            LFloat farness = LFloat.FLT_MAX;
+            NavMeshManager.GetClosetNode(place, ref edge, ref farness);
+            if (farness < 1 || !KvCharacterMoveAgent.HasRoom(place, place, bodyRadius) || IsWalledOff(edge, place))
+                continue;
+            seen++;
+            hunter.TeleportSimple(edge);
+            for (int step = 0; step < 30; step++)
+            {
+                hunter.MoveTo(place, moveSpeed: 4, rotationSpeed: 0);
+                RoomClock.Advance();
+                hunter.DoUpdate(LockstepManager.DeltaTime);
+            }
+            Assert.True((hunter.position - place).magnitude < 1.6f, $"{place} is out of reach");
+        }
+        Assert.True(seen > 0);
+    }
+
+    /// <summary>Whoever goes around corners needs some room beside the straight way.</summary>
+    private static bool IsWalledOff(LVector3 from, LVector3 to)
+    {
+        LVector3 height = LVector3.up * LFloat.half;
+        return KvPhysicsManager.instance.collisionSystem.TouchesWall(from + height, to + height, bodyRadius * 0.7f);
+    }
+
+    /// <summary>Somebody with the body of a hero, who walks to his goals as monsters do.</summary>
+    private static KvMoveAgentAI AddHunter()
+    {
+        var hunter = new SceneObject("Hunter");
+        hunter
+            .AddComponent<KvColliderProxy>()
+            .allColliderInfos.Add(
+                new()
+                {
+                    colType = EColType.Capsule,
+                    center = LVector3.up,
+                    radius = bodyRadius,
+                    height = 2,
+                }
+            );
+        KvMoveAgentAI agent = hunter.AddComponent<KvMoveAgentAI>();
+        agent.DoInit();
+        return agent;
     }
 
     private static void AssertRoom(Component group)
