@@ -190,7 +190,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
             OnFinishPath(reached: false);
             return;
         }
-        if (path.end != goal)
+        if (path.end != goal.ClearY())
             LeaveMesh(path);
         interpolator.SetPath(points);
         reachedEndOfPath = false;
