@@ -5,34 +5,19 @@ using Lockstep.Math;
 /// <summary>Lets every monster, hero and helper of the game show each of its attacks, one after the other.</summary>
 internal sealed class EveryAttack
 {
-    /// <summary>The number before the ids of heroes in a monster's place. No monster has a higher one.</summary>
-    private const int Heroes = 100;
-    private const int HeroCount = 3;
-
     /// <summary>Any monster: a troll.</summary>
     private const int Victim = 2;
 
     private readonly World world;
+    private readonly EveryFighter fighters;
     private readonly HashSet<string> shown = [];
 
     public EveryAttack(World world)
     {
         this.world = world;
-        world.Open("Summons"); // It has helpers as well.
+        world.Open("Glade");
         world.Run(seconds: 0.5f);
-        GMOrderManager.ChooseLevel(1);
-        LuaManager
-            .Launch()
-            .DoString(
-                $$"""
-                for hero, prefab in ipairs { 'Knight', 'Mage', 'Ranger' } do
-                    MonsterDataManager.InitMonsterData {
-                        { monsterID = {{Heroes}} + hero, prefab = 'Fighters/' .. prefab, tag = 'Shadow', heroID = hero },
-                    }
-                end
-                """,
-                "test"
-            );
+        fighters = new(world);
     }
 
     private static Player Self => RoomStatic.GetSelfPlayer()!;
@@ -40,7 +25,7 @@ internal sealed class EveryAttack
     /// <summary>Each attack has just begun when it is returned, at the place (0, 0, 0) and to the north.</summary>
     public IEnumerable<(FightableCharacter Fighter, CharacterBaseState Attack)> Show()
     {
-        foreach (FightableCharacter fighter in Fighters())
+        foreach (FightableCharacter fighter in fighters.Show(isWantedAgain: HasMoreTricks).Concat(Helpers()))
         {
             foreach (BaseState state in fighter.fsm!.states.ToArray())
             {
@@ -55,10 +40,8 @@ internal sealed class EveryAttack
         }
     }
 
-    public static string NameOf(FightableCharacter fighter) => fighter.SceneObject.Name.Split('(')[0];
-
     private static string KeyOf(FightableCharacter fighter, CharacterBaseState attack) =>
-        $"{NameOf(fighter)} {attack.name} {attack.animationStates[0]}";
+        $"{EveryFighter.NameOf(fighter)} {attack.name} {attack.animationStates[0]}";
 
     /// <summary>Whether a trigger or a player's key leads to it: monsters also inherit attacks that they never use.</summary>
     private static bool IsUsed(BaseState state, FightableCharacter fighter) =>
@@ -84,28 +67,18 @@ internal sealed class EveryAttack
         fighter.ChangeStateByName(attack.name);
     }
 
-    private IEnumerable<FightableCharacter> Fighters()
+    private IEnumerable<FightableCharacter> Helpers()
     {
-        for (int id = 1; id <= Heroes + HeroCount; id++)
-        {
-            if (MonsterDataManager.GetMonsterPrefab(id) is not { Length: > 0 })
-                continue;
-            FightableCharacter monster;
-            do
-            {
-                Clear();
-                monster = Bring(() => GMOrderManager.BringMonster(id));
-                yield return monster;
-            } while (HasMoreTricks(monster));
-        }
         for (int id = 1; PuppetDataManager.GetPuppetData(id) is { } data; id++)
         {
             if (SimulationLoading.Load(data.prefab, ResourceType.Character)?.GetComponent<Puppet>() == null)
                 continue;
-            Clear();
             // The player's helpers need somebody to attack.
-            Bring(static () => GMOrderManager.BringMonster(Victim)).LockCharacterAI(true);
-            yield return Bring(() => Summon(id));
+            fighters.Bring(Victim).LockCharacterAI(true);
+            Summon(id);
+            world.Run(seconds: 0.2f);
+            yield return RoomStatic.GetFightableCharacters().First(static fighter => fighter is Puppet);
+            fighters.Clear();
         }
     }
 
@@ -127,27 +100,4 @@ internal sealed class EveryAttack
                 tricks!.GetComponentsInChildren<AttackStateEx>(includeInactive: true)
             )
             .Any(trick => !shown.Contains(KeyOf(monster, trick)));
-
-    private FightableCharacter Bring(Action order)
-    {
-        HashSet<FightableCharacter> others = [.. RoomStatic.GetFightableCharacters()];
-        order();
-        FightableCharacter newcomer = RoomStatic.GetFightableCharacters().First(other => !others.Contains(other));
-        Patience.Until(
-            () => newcomer.GetCurrentState() is not (null or BornState or CustomizeCameraState),
-            () => world.Run(seconds: 0.1f)
-        );
-        return newcomer;
-    }
-
-    private static void Clear()
-    {
-        foreach (FightableCharacter fighter in RoomStatic.GetFightableCharacters().ToArray())
-        {
-            if (fighter == Self)
-                continue;
-            fighter.SceneObject.SetActive(false);
-            RoomStatic.RemoveCharacter(fighter);
-        }
-    }
 }

@@ -6,11 +6,12 @@ using StatusEffectNameSpace;
 /// <summary>What holds for all monsters of the tables, and for the heroes.</summary>
 public sealed class EveryFighterTests : StageTest
 {
+    private readonly EveryFighter fighters;
+
     public EveryFighterTests()
         : base("Glade")
     {
-        foreach (Monster monster in World.FindAll<Monster>())
-            monster.SceneObject.SetActive(false);
+        fighters = new(World);
         Self.LockCharacterAI(true);
     }
 
@@ -19,12 +20,12 @@ public sealed class EveryFighterTests : StageTest
     {
         HashSet<string> shooters = [];
         Dictionary<GameplayObject, LVector3> places = [];
-        foreach (FightableCharacter fighter in EachFighter())
+        foreach (FightableCharacter fighter in fighters.Show())
         foreach (AttackStateEx attack in fighter.fsm!.states.OfType<AttackStateEx>())
         {
             if (attack.projectiles.Length + attack.batchProjectiles.Length == 0)
                 continue;
-            shooters.Add(NameOf(fighter));
+            shooters.Add(EveryFighter.NameOf(fighter));
             fighter.transform3D.position = LVector3.zero;
             fighter.ChangeStateByName(attack.name);
             for (int frame = 0; frame < 120; frame++)
@@ -39,7 +40,8 @@ public sealed class EveryFighterTests : StageTest
                 {
                     LVector3 way = place - former.GetValueOrDefault(shot, place);
                     bool isFlying = way != LVector3.zero && way.y >= 0; // Others lie, or come down.
-                    string name = $"{shot.SceneObject.Name} of {NameOf(fighter)}, {attack.name}, at {place}";
+                    string name =
+                        $"{shot.SceneObject.Name} of {EveryFighter.NameOf(fighter)}, {attack.name}, at {place}";
                     Assert.True(place.y >= (isFlying ? LFloat.half : LFloat.zero), name);
                 }
             }
@@ -50,7 +52,7 @@ public sealed class EveryFighterTests : StageTest
     [Fact]
     public void Signs_and_stars_are_above_each_head()
     {
-        foreach (FightableCharacter fighter in EachFighter())
+        foreach (FightableCharacter fighter in fighters.Show())
         {
             if (!Receive(fighter, "Stun"))
                 continue;
@@ -59,21 +61,24 @@ public sealed class EveryFighterTests : StageTest
             float sign = fighter.Transform.Find("HeadFXPivot")!.Position.y;
             var stun = (StatusEffectEx)fighter.statusController!.GetStatusEffect("Stun")!;
             float stars = stun.currentFX!.fxInstance!.Transform.Position.y;
-            Assert.True(sign > height && sign > stars, $"{NameOf(fighter)}'s sign is at {sign}");
-            Assert.True(stars > 0.7f * height && stars < 1.5f * height, $"{NameOf(fighter)}'s stars are at {stars}");
+            Assert.True(sign > height && sign > stars, $"{EveryFighter.NameOf(fighter)}'s sign is at {sign}");
+            Assert.True(
+                stars > 0.7f * height && stars < 1.5f * height,
+                $"{EveryFighter.NameOf(fighter)}'s stars are at {stars}"
+            );
         }
     }
 
     [Fact]
     public void Whoever_is_frozen_stops_running()
     {
-        foreach (FightableCharacter fighter in EachFighter())
+        foreach (FightableCharacter fighter in fighters.Show())
         {
             if (fighter.GetStateByName("Run") == null)
                 continue;
             fighter.ChangeStateByName("Run");
             if (Receive(fighter, "Frozen"))
-                Assert.EndsWith("Idle", $"{NameOf(fighter)}: {fighter.GetCurrentStateName()}");
+                Assert.EndsWith("Idle", $"{EveryFighter.NameOf(fighter)}: {fighter.GetCurrentStateName()}");
         }
     }
 
@@ -81,7 +86,7 @@ public sealed class EveryFighterTests : StageTest
     public void Monsters_that_are_hit_shy_away_from_majesty()
     {
         List<string> others = [];
-        foreach (FightableCharacter fighter in EachFighter())
+        foreach (FightableCharacter fighter in fighters.Show())
         {
             if (fighter is not Monster)
                 continue;
@@ -94,7 +99,7 @@ public sealed class EveryFighterTests : StageTest
                 shies = fighter.GetCurrentStateName() == "ShyAway";
             }
             if (!shies)
-                others.Add(NameOf(fighter));
+                others.Add(EveryFighter.NameOf(fighter));
         }
         Assert.Equal(["CrownThief", "Barricade"], others); // One runs away by itself, the other can't.
     }
@@ -103,16 +108,16 @@ public sealed class EveryFighterTests : StageTest
     public void No_monster_stands_idle_until_the_player_comes()
     {
         Self.transform3D.position = new(0, 0, -15);
-        foreach (FightableCharacter fighter in EachFighter())
+        foreach (FightableCharacter fighter in fighters.Show())
         {
-            if (fighter is not Monster || NameOf(fighter) is "Barricade" or "Squire") // Squires wait for commands.
+            if (fighter is not Monster || EveryFighter.NameOf(fighter) is "Barricade" or "Squire") // Squires wait for commands.
                 continue;
             int idle = 0;
             for (int frame = 0; frame < 60 * 15; frame++)
             {
                 World.Step();
                 idle = fighter.GetCurrentStateName() == "Idle" ? idle + 1 : 0;
-                Assert.True(idle < 60 * 5, NameOf(fighter));
+                Assert.True(idle < 60 * 5, EveryFighter.NameOf(fighter));
             }
         }
     }
@@ -120,7 +125,7 @@ public sealed class EveryFighterTests : StageTest
     [Fact]
     public void A_golem_shows_its_new_attack_right_after_its_roar()
     {
-        FightableCharacter golem = EachFighter().First(static fighter => NameOf(fighter) == "Golem");
+        FightableCharacter golem = fighters.Show().First(static fighter => EveryFighter.NameOf(fighter) == "Golem");
         golem.curHP = golem.maxHP / 2;
         WaitUntil(() => golem.GetCurrentStateName() == "Roar");
         World.Run(seconds: 2f);
@@ -131,14 +136,14 @@ public sealed class EveryFighterTests : StageTest
     public void Comets_hit_all_sizes()
     {
         Self.transform3D.position = LVector3.zero;
-        foreach (FightableCharacter fighter in EachFighter())
+        foreach (FightableCharacter fighter in fighters.Show())
         {
             fighter.LockCharacterAI(true);
             fighter.transform3D.position = new(0, 0, 4);
             Receive(Self, "Comets");
             for (int frame = 0; frame < 60 * 4 && fighter.curHP == fighter.maxHP; frame++)
                 World.Step();
-            Assert.True(fighter.curHP < fighter.maxHP, NameOf(fighter));
+            Assert.True(fighter.curHP < fighter.maxHP, EveryFighter.NameOf(fighter));
             Self.RemoveStatusEffect("Comets");
         }
     }
@@ -146,7 +151,9 @@ public sealed class EveryFighterTests : StageTest
     [Fact]
     public void Whoever_is_frozen_behind_his_shield_has_no_protection()
     {
-        FightableCharacter guard = EachFighter().First(static fighter => NameOf(fighter) == "ShadeGuard");
+        FightableCharacter guard = fighters
+            .Show()
+            .First(static fighter => EveryFighter.NameOf(fighter) == "ShadeGuard");
         int Strike()
         {
             int before = guard.curHP;
@@ -162,48 +169,6 @@ public sealed class EveryFighterTests : StageTest
         Assert.Equal((true, usual), (covered < usual, Strike()));
     }
 
-    private static string NameOf(FightableCharacter fighter) => fighter.SceneObject.Name.Split('(')[0];
-
     private static bool Receive(FightableCharacter fighter, string effect) =>
         fighter.AddBuff(effect, 1, BuffType.None, null, null, loosely: false);
-
-    /// <summary>One of each, a few metres before the player, who stands still.</summary>
-    private IEnumerable<FightableCharacter> EachFighter()
-    {
-        string ids = LuaManager.Instance!.DoString<string>(
-            """
-            local ids = {}
-            for _, monster in ipairs(require 'tables.Monsters') do ids[#ids + 1] = monster.monsterID end
-            for i, hero in ipairs { 'Knight', 'Mage', 'Ranger' } do
-                ids[#ids + 1] = 100 + i
-                MonsterDataManager.InitMonsterData { { monsterID = ids[#ids], prefab = 'Fighters/' .. hero, tag = 'Shadow', heroID = i } }
-            end
-            return table.concat(ids, ' ')
-            """,
-            "test"
-        )!;
-        RoomCommandHandler handler = World.FindFirst<RoomCommandHandler>()!;
-        foreach (string id in ids.Split(' '))
-        {
-            var command = new RoomCommandData { commandType = RoomCommandType.SpawnMonster };
-            command.monsterData.monsterInfos.Add(
-                new()
-                {
-                    monsterID = int.Parse(id),
-                    level = 1,
-                    networkID = 900,
-                    faction = (int)FactionEnum.Monster,
-                }
-            );
-            var spawner = (MonsterSpawner)RoomCommandImplementerManager.Instance!.AssignImplementer(command, handler)!;
-            World.Run(seconds: 0.2f);
-            yield return spawner.aliveMonsters[0].GetCharacter();
-            foreach (FightableCharacter other in RoomStatic.GetFightableCharacters().ToArray())
-            {
-                if (other != Self && other.SceneObject.ActiveSelf)
-                    other.Release();
-            }
-            World.Run(seconds: 0.1f);
-        }
-    }
 }

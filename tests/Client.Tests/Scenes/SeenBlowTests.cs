@@ -73,7 +73,7 @@ public sealed class SeenBlowTests : WorldTest
             {
                 count++;
                 if (ring.FindFault() is { } fault)
-                    faults.Add($"{EveryAttack.NameOf(fighter)}, {attack.name}: a ring of {ring.Radius:0.00} {fault}");
+                    faults.Add($"{EveryFighter.NameOf(fighter)}, {attack.name}: a ring of {ring.Radius:0.00} {fault}");
             }
         }
         Assert.True(count > 9);
@@ -95,7 +95,7 @@ public sealed class SeenBlowTests : WorldTest
                 continue;
             float share = MeasureStrike(fighter, strike);
             if (share < 1f / 3f)
-                faults.Add($"{EveryAttack.NameOf(fighter)}, {attack.name}: {share:0.00} of its highest speed");
+                faults.Add($"{EveryFighter.NameOf(fighter)}, {attack.name}: {share:0.00} of its highest speed");
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
@@ -159,7 +159,7 @@ public sealed class SeenBlowTests : WorldTest
             blow = frames.Count - 1;
             hit = attack.attackInfos.Where(static info => info.executing).Select(AreaOf).FirstOrDefault();
         }
-        Assert.True(hit != null, $"{EveryAttack.NameOf(fighter)}, {attack.name}: there was no blow");
+        Assert.True(hit != null, $"{EveryFighter.NameOf(fighter)}, {attack.name}: there was no blow");
         int first = Math.Max(FadingIn, blow - FramesBefore);
         float atBlow = frames
             .Take(first..(blow + FramesAfter))
