@@ -23,12 +23,13 @@ public sealed class SeenBlowTests : WorldTest
     }
 
     /// <summary>A ring on the ground, and what has hit while it was there.</summary>
-    private sealed class Ring(ParticleSystem look)
+    private sealed class Ring(ParticleSystem look, float begin)
     {
         /// <summary>Where the picture has its line, as a part of half its width.</summary>
         private const float Line = 0.78f;
 
-        public readonly List<Func<Vector3, bool>> Hits = [];
+        private readonly List<Func<Vector3, bool>> hits = [];
+        private float lastHit;
 
         public ParticleSystem Look => look;
         public float Radius { get; } = look.StartSize.High / 2f * Line * look.Transform.LossyScale.x;
@@ -43,20 +44,36 @@ public sealed class SeenBlowTests : WorldTest
             && look.SharedMaterials[0]?.Name.StartsWith("Ring") == true
             && look.StartColor.From.r > look.StartColor.From.b;
 
+        /// <summary>Seconds until a smaller ring within it has closed. Not all have one.</summary>
+        private float Warning =>
+            look
+                .SceneObject.GetComponentsInChildren<ParticleSystem>()
+                .Where(static inner => inner.SizeOverLifetime is { } size && size.Evaluate(1f) < size.Evaluate(0f))
+                .Select(static inner => inner.StartLifetime.High)
+                .FirstOrDefault();
+
         public void See(float time) => (Center, LastSeen) = (look.Transform.Position, time);
+
+        public void Add(Func<Vector3, bool> hit, float time)
+        {
+            hits.Add(hit);
+            lastHit = time;
+        }
 
         /// <summary>Whoever stands on the line must be hit, and whoever stands beside it not. Null if it is so.</summary>
         public string? FindFault()
         {
-            if (Hits.Count == 0)
+            if (hits.Count == 0)
                 return "is gone before anything hits";
+            if (lastHit - begin < Warning - Trifle)
+                return "hasn't closed when the blow comes";
             for (int angle = 0; angle < 360; angle += 30)
             {
                 (float sin, float cos) = MathF.SinCos(angle * Mathf.Deg2Rad);
                 var way = new Vector3(sin, 0f, cos);
-                if (!Hits.Exists(hit => hit(Center + way * (Radius - Trifle))))
+                if (!hits.Exists(hit => hit(Center + way * (Radius - Trifle))))
                     return $"is too wide at {angle}°";
-                if (Hits.Exists(hit => hit(Center + way * (Radius + Body + Trifle))))
+                if (hits.Exists(hit => hit(Center + way * (Radius + Body + Trifle))))
                     return $"is too narrow at {angle}°";
             }
             return null;
@@ -64,7 +81,7 @@ public sealed class SeenBlowTests : WorldTest
     }
 
     [Fact]
-    public void A_ring_is_as_wide_as_what_it_announces()
+    public void A_ring_shows_where_and_when_an_attack_hits()
     {
         int count = 0;
         foreach ((FightableCharacter fighter, CharacterBaseState attack) in new EveryAttack(World).Show())
@@ -116,7 +133,7 @@ public sealed class SeenBlowTests : WorldTest
                 // A pooled one may come back as another ring.
                 Ring? ring = rings.Find(ring => ring.Look == look && time - ring.LastSeen < 1.5f * step);
                 if (ring == null)
-                    rings.Add(ring = new(look));
+                    rings.Add(ring = new(look, time));
                 ring.See(time);
             }
             if (fighter.GetCurrentState() is not (AttackStateEx or StatusEffectState))
@@ -128,7 +145,7 @@ public sealed class SeenBlowTests : WorldTest
             foreach (Func<Vector3, bool> hit in FindHits(fighter, known))
             {
                 foreach (Ring ring in rings.Where(ring => time - ring.LastSeen < Trifle + step / 2f))
-                    ring.Hits.Add(hit);
+                    ring.Add(hit, time);
             }
         }
         return rings;
@@ -150,6 +167,7 @@ public sealed class SeenBlowTests : WorldTest
         int blow = 0;
         while (fighter.GetCurrentState() == attack)
         {
+            Assert.True(frames.Count < 600, $"{EveryFighter.NameOf(fighter)}, {attack.name}: it never ends");
             World.Step(Frame);
             List<Vector3> now = [.. Limbs(fighter.SceneObject)];
             frames.Add([.. now.Zip(before, static (at, from) => (at, (at - from).Magnitude / Frame))]);
