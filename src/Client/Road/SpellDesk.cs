@@ -10,10 +10,9 @@ public class SpellDesk : Component
     public class Spell
     {
         public string icon = "";
-        public string effect = "";
 
-        /// <summary>From the target's feet to the effect.</summary>
-        public Vector3 offset;
+        /// <summary>Shown on the target.</summary>
+        public BaseFX effect = new();
 
         /// <summary>Whether the spell's target is the mage, not the opponent.</summary>
         public bool isForMage;
@@ -99,10 +98,7 @@ public class SpellDesk : Component
         mage.CrossFade("Cast", Fade);
         yield return Wait.Seconds(CastMoment);
         ClipPlayer target = spell.isForMage ? mage : opponent!;
-        FXInfo effect = FXManager.Instance.ClaimFXInfo();
-        (effect.name, effect.root, effect.position) = (spell.effect, target.Transform, spell.offset);
-        effect.rotMode = FXInfo.FollowMode.None;
-        FXManager.Instance.Play(effect);
+        spell.effect.PlayOnce(target.SceneObject);
         if (!spell.isForMage)
             target.CrossFade("Hit", Fade);
         yield return Wait.Seconds(0.5f);

@@ -170,6 +170,19 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
     }
 
     [Fact]
+    public void Dust_rises_at_the_feet_of_who_bumps_against_the_closed_gate_and_settles()
+    {
+        Part<Gate>("Gate").GenerateEffect(Self.GetComponent<Collider>()!);
+        World.Run(seconds: 0.1f);
+        Assert.Equal(Self.Transform.Position, Assert.Single(Dust()).Transform.Position);
+        World.Run(seconds: 3f);
+        Assert.Empty(Dust());
+
+        IEnumerable<EffectSequencer> Dust() =>
+            World.FindAll<EffectSequencer>().Where(static effect => effect.SceneObject.Name.StartsWith("FxDust"));
+    }
+
+    [Fact]
     public void Whoever_is_too_slow_may_try_again()
     {
         World.Run(seconds: 5f);

@@ -58,11 +58,9 @@ public class Gate : Component, ITriggerListener
             return;
         GameGlobalSettings.PlayerOptions options = GameGlobalSettings.Instance?.playerOptions ?? new();
         nextTriggerTime = options.hitGateEffectPlayInterval;
-        FXInfo effect = FXManager.Instance.ClaimFXInfo();
-        effect.name = options.hitGateEffectName;
-        effect.root = player.Transform; // Only what belongs to an object ends by itself.
-        (effect.posMode, effect.rotMode) = (FXInfo.FollowMode.Once, FXInfo.FollowMode.None);
-        FXManager.Instance.Play(effect, _ => lastHitPos = collider.Transform.Position);
+        lastHitPos = collider.Transform.Position;
+        var dust = new BaseFX { stateFXName = options.hitGateEffectName, bindType = FXBindType.ActorOnce };
+        dust.PlayOnce(player.SceneObject);
     }
 
     protected override void OnEnabled() => fsm = GetComponent<Vantrels>();
