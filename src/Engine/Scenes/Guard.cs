@@ -80,6 +80,13 @@ public static class Guard
         }
     }
 
+    /// <summary>Calls each listener. The log names only the origin of what they hear, which may be secret or long.</summary>
+    public static void TellFrom<T>(string origin, Action<T>? listeners, T what)
+    {
+        foreach (Action<T> listener in Delegate.EnumerateInvocationList(listeners))
+            Run(origin, (listener, what), static (_, call) => call.listener(call.what));
+    }
+
     /// <summary>Calls a function that others go on without: false if there is none or if it fails, which is logged.</summary>
     public static bool TryTell<TListener>(TListener? listener, Action<TListener> tell)
         where TListener : Delegate =>

@@ -108,8 +108,7 @@ public sealed class KorlinkClientSocketIO
         if (content is not [string route, ..])
             return;
         var data = content.ElementAtOrDefault(1) as JsonObject;
-        foreach (Action<JsonObject?> handler in Delegate.EnumerateInvocationList(handlers.GetValueOrDefault(route)))
-            Guard.Run(route, (handler, data), static (_, call) => call.handler(call.data));
+        Guard.TellFrom(route, handlers.GetValueOrDefault(route), data);
     }
 
     private void HandleAnswer(JsonArray content, int id)

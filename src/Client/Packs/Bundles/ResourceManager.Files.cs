@@ -24,20 +24,16 @@ public partial class ResourceManager
         LoadMain(name, ResourceType.Lua, callback);
 
     public void LoadJsonFile(string fileName, Action<JsonObject?>? callback) =>
-        Answer(fileName, callback, ConfigLoader.Instance.LoadJsonFile<JsonObject>(fileName));
+        Guard.TellFrom(fileName, callback, ConfigLoader.Instance.LoadJsonFile<JsonObject>(fileName));
 
     public void LoadCSVFileInJson(string fileName, Action<JsonArray>? callback) =>
-        Answer(fileName, callback, ConfigLoader.Instance.LoadCSVFileInJson(fileName));
+        Guard.TellFrom(fileName, callback, ConfigLoader.Instance.LoadCSVFileInJson(fileName));
 
     public void LoadCSVFileInLua(string fileName, Action<TableHandle?>? callback) =>
-        Answer(fileName, callback, ConfigLoader.Instance.LoadCSVFileInLua(fileName));
+        Guard.TellFrom(fileName, callback, ConfigLoader.Instance.LoadCSVFileInLua(fileName));
 
     public void LoadTextFile(string fileName, Action<string>? callback) =>
-        Answer(fileName, callback, ConfigLoader.Instance.LoadTxtFile(fileName));
-
-    /// <summary>The log names the file if the callback fails, but not its contents.</summary>
-    private static void Answer<T>(string fileName, Action<T>? callback, T content) =>
-        Guard.Run(fileName, (callback, content), static (_, answer) => answer.callback?.Invoke(answer.content));
+        Guard.TellFrom(fileName, callback, ConfigLoader.Instance.LoadTxtFile(fileName));
 
     private Resource? LoadMain<T>(string name, ResourceType type, Action<T>? callback)
         where T : EngineObject =>

@@ -86,14 +86,10 @@ public static class HttpHelper
                         or HttpRequestError.SecureConnectionError
             )
         {
-            Answer("");
+            Guard.TellFrom(nameof(HttpPost), luafuc, "");
             throw new HttpRequestException("request.GetRequestStream() fail: " + exception.Message, exception);
         }
-        Answer(text);
-
-        // Not with Guard.Tell, which would log the answer.
-        void Answer(string answer) =>
-            Guard.Run(nameof(HttpPost), (luafuc, answer), static (_, call) => call.luafuc?.Invoke(call.answer));
+        Guard.TellFrom(nameof(HttpPost), luafuc, text);
     }
 
     /// <summary>Escapes a text for use in a URL.</summary>

@@ -100,7 +100,7 @@ public static class PluginManager
         if (!callbacksOf.TryGetValue(pluginName, out Dictionary<string, Action<object?>?>? callbacks))
             Log.Warning($"OnPluginCallback not find plugin: {pluginName}");
         else if (callbacks.TryGetValue(type, out Action<object?>? callback))
-            Guard.Run(type, (callback, data), static (_, call) => call.callback?.Invoke(call.data));
+            Guard.TellFrom(type, callback, data);
         else
             Log.Warning($"plugin: {pluginName} OnPluginCallback not find callback: {type}");
     }
