@@ -43,8 +43,7 @@ local function askAbout(name)
         asked = name
         Parts.label(panel, "Sign/Title"):Show("LOGIN_NEW", Engine.TypedText.Of(name))
         Parts.label(panel, "Sign/Enter/Text").Key = "LOGIN_YES"
-        KvPackSystem.LuaManager.Instance.loop:StartRoutine(function()
-            coroutine.yield(readingTime)
+        Parts.after(panel, readingTime, function()
             if asked == name then
                 answerable = name
             end
@@ -83,8 +82,7 @@ local function enter()
     UILuaHelper.OnTweenFinished(fade("Sign", 0), function()
         panel:FindChild("Sign"):SetActive(false)
         fade("Welcome", 1)
-        KvPackSystem.LuaManager.Instance.loop:StartRoutine(function()
-            coroutine.yield(welcomeTime)
+        Parts.after(panel, welcomeTime, function()
             Road.enter(Server.player().hasChosen and "Lobby" or "CharacterCreation")
         end)
     end)

@@ -1,4 +1,4 @@
--- Finds parts of panels by their paths.
+-- Finds parts of panels by their paths, and lets them appear and disappear.
 local Parts = {}
 
 local fadeTime = 0.35
@@ -31,6 +31,17 @@ function Parts.fadeOut(part)
     if not part.IsDestroyed then
         Engine.AlphaTween.Begin(part, fadeTime, 0)
     end
+end
+
+-- Calls a function some seconds later, unless the part's place has been left by then. Not a timer, which would go on behind
+-- the menu.
+function Parts.after(part, seconds, work)
+    KvPackSystem.LuaManager.Instance.loop:StartRoutine(function()
+        coroutine.yield(seconds)
+        if not part.IsDestroyed then
+            work()
+        end
+    end)
 end
 
 -- Hides the button in a scene that was opened by itself, since that has no rule pages.

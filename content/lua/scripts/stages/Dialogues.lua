@@ -41,12 +41,9 @@ local function goOn()
     show(words)
     turns = turns + 1
     local mine = turns
-    KvPackSystem.LuaManager.Instance.loop:StartRoutine(function()
-        coroutine.yield(shortest) -- Not a timer, which would go on behind the menu.
-        readable = mine
-        coroutine.yield(longest - shortest)
-        -- Skipped if the player has clicked, or has left the stage.
-        if spoken and mine == turns and not part.IsDestroyed then
+    Parts.after(part, shortest, function() readable = mine end)
+    Parts.after(part, longest, function()
+        if spoken and mine == turns then -- Else the player has clicked.
             goOn()
         end
     end)

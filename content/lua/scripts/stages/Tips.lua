@@ -18,9 +18,8 @@ local turns = 0 -- Counts all timers, so that only the latest has an effect.
 local function after(seconds, work)
     turns = turns + 1
     local mine = turns
-    KvPackSystem.LuaManager.Instance.loop:StartRoutine(function()
-        coroutine.yield(seconds)
-        if mine == turns and not part.IsDestroyed then
+    Parts.after(part, seconds, function()
+        if mine == turns then
             work()
         end
     end)
