@@ -10,7 +10,6 @@ local gates = { "Gate west", "Gate north", "Gate east" }
 local kinds = { { "Monsters/Shroom", 1 }, { "Monsters/Wisp", 6 }, { "Monsters/Troll", 2 } }
 local lastNumber = 100
 local foods = { Foods.berries, Foods.meat, Foods.starFruit, Foods.potion, Foods.flask }
-local toCarry = 6 -- the type of a flask in tables/Foods.lua
 
 Supplies.announce({ { { "Shroom", 1, 0 }, { "Wisp", 1, 0 }, { "Troll", 1, 0 } } }, {}, foods)
 
@@ -33,7 +32,7 @@ end
 -- The food that monsters drop for the robots. Each carries one flask at most, so no more of them lie about than there are robots.
 local function meal()
     local infos = {}
-    local areFlasksLeft = RoomStatic.GetFoods(toCarry).Count >= #names
+    local areFlasksLeft = RoomStatic.GetFoods(EFoodType.Pickable).Count >= #names
     for _ = 1, 3 do
         local number = nextNumber()
         local food = foods[number % #foods + 1]

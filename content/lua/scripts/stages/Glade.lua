@@ -77,9 +77,11 @@ function LuaFunctionHelper.OpenStageRandomEffectSelect(offer) MessengerLuaHelper
 
 function Glade.begin(panel)
     hasKey = false
-    Screens.open(panel, "GLADE_", nil, nil, {
-        key = function() return hasKey end,
-        flask = function() return RoomStatic.GetSelfPlayer().curPropFoodID == Foods.flask end,
+    Screens.open(panel, "GLADE_", {
+        truths = {
+            key = function() return hasKey end,
+            flask = function() return RoomStatic.GetSelfPlayer().curPropFoodID == Foods.flask end,
+        },
     })
     Supplies.open(waves, fields, { Foods.berries, Foods.meat, Foods.potion, Foods.flask, Foods.starFruit, Foods.key })
     MessengerLuaHelper.AddListener("OnCreatureEatFood", 3, onEat, Supplies)

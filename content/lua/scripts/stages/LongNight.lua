@@ -36,7 +36,7 @@ function LuaFunctionHelper.CallLuaFunc(name)
 end
 
 function LongNight.begin(panel)
-    Screens.open(panel, "LONGNIGHT_", { watchers = true, hold = true, hold3 = true, hold2 = true, hold1 = true })
+    Screens.open(panel, "LONGNIGHT_", { fights = { watchers = true, hold = true, hold3 = true, hold2 = true, hold1 = true } })
     Supplies.open(waves, fields)
     arrive("LongNight", 4)
 end

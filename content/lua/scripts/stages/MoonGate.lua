@@ -80,8 +80,9 @@ end
 
 function MoonGate.begin(panel)
     time, isInMist, isTooLate = 0, false, false
-    Screens.open(panel, "MOONGATE_", { ambush = true, guards = true, wisps = true, warden = true }, nil, {
-        boars = function(task) return task == "ambush" end,
+    Screens.open(panel, "MOONGATE_", {
+        fights = { ambush = true, guards = true, wisps = true, warden = true },
+        truths = { boars = function(task) return task == "ambush" end },
     })
     Supplies.open(waves, fields)
     MessengerLuaHelper.AddListener("OnSelfInCircle", 2, function(_, ...) onCircle(...) end, Supplies)

@@ -19,7 +19,7 @@ local advice = {
     Spirit = function() return true end,
 }
 
-local panel, prefix, fights, counts, truths
+local panel, prefix, options
 local task -- the key of its text
 
 -- The stage's behaviours name texts by the ends of their keys.
@@ -47,13 +47,15 @@ end
 
 -- The arrow on the ground leads to the next fight, so it is hidden during other tasks.
 function Screens.isFight(aim)
-    return fights == nil or fights[aim] == true
+    return not options.fights or options.fights[aim] == true
 end
 
--- fightAims has the tasks that are fights. aimCounts has functions for the numbers in tasks' texts. tipTruths has functions
--- for tips that may have to wait: they get the present task, and return whether the tip is still true.
-function Screens.open(stagePanel, textPrefix, fightAims, aimCounts, tipTruths)
-    panel, prefix, fights, counts, truths = stagePanel, textPrefix, fightAims, aimCounts or {}, tipTruths or {}
+-- The texts' keys begin with the prefix. The options are tables by the names of tasks or tips:
+-- "fights" has the tasks that are fights; without it, all are.
+-- "counts" has functions for the numbers in tasks' texts.
+-- "truths" has functions for tips that may have to wait: they get the present task, and return whether the tip is still true.
+function Screens.open(stagePanel, textPrefix, stageOptions)
+    panel, prefix, options = stagePanel, textPrefix, stageOptions or {}
     local curtain, aim = panel:FindChild("Curtain"), panel:FindChild("Play/Aim")
 
     -- The game has its own curtain, except in a scene that was opened by itself.
@@ -77,8 +79,9 @@ function Screens.open(stagePanel, textPrefix, fightAims, aimCounts, tipTruths)
     function LuaFunctionHelper.OpenTaskAimUI(key)
         task = key
         RoomStatic.status.mapIndicatorEnabled = Screens.isFight(key)
-        if counts[key] then
-            Parts.say(aim, keyOf(key), counts[key]())
+        local count = options.counts and options.counts[key]
+        if count then
+            Parts.say(aim, keyOf(key), count())
         else
             Parts.say(aim, keyOf(key))
         end
@@ -87,7 +90,7 @@ function Screens.open(stagePanel, textPrefix, fightAims, aimCounts, tipTruths)
     LuaFunctionHelper.CloseGameTipUI = Tips.close
 
     function LuaFunctionHelper.OpenGameTipUI(key, duration, closed)
-        local isTrue = truths[key]
+        local isTrue = options.truths and options.truths[key]
         Tips.say {
             words = { keyOf(key) }, duration = duration, closed = closed,
             isTrue = isTrue and function() return isTrue(task) end,

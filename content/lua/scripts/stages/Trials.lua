@@ -99,7 +99,9 @@ end
 
 function Trials.begin(panel)
     local fruits = 6
-    Screens.open(panel, "TRIALS_", { shadow = true, frost = true }, { harvest = function() return fruits end }, truths)
+    Screens.open(panel, "TRIALS_", {
+        fights = { shadow = true, frost = true }, counts = { harvest = function() return fruits end }, truths = truths,
+    })
     Supplies.open(waves, fields, chest)
     MessengerLuaHelper.AddListener("OnCreatureEatFood", 3, function(_, eater, food, kind)
         if kind == Foods.starApple then
