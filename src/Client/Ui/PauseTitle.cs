@@ -6,15 +6,9 @@ using Engine;
 /// </summary>
 public class PauseTitle : Component
 {
-    private static string Title =>
-        !RoomStatic.IsShared() ? "LEAVE_TITLE"
-        : RelayGuest.Instance is { Notice: "" } ? "LEAVE_TITLE_SHARED"
-        : "MELEE_LOST";
-
-    protected override void OnFrame()
-    {
-        Label label = GetComponent<Label>()!;
-        if (label.Key != Title)
-            label.Key = Title;
-    }
+    protected override void OnFrame() =>
+        GetComponent<Label>()!.Key =
+            !RoomStatic.IsShared() ? "LEAVE_TITLE"
+            : RelayGuest.Instance is { Notice: "" } ? "LEAVE_TITLE_SHARED"
+            : "MELEE_LOST";
 }

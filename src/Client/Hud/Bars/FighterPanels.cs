@@ -67,8 +67,6 @@ public class FighterPanels : Component
             panel.SetCharacter(fighter);
         }
         // In a shared fight, the player may get his name later.
-        Label? title = panel.Transform.Find("Title")?.GetComponent<Label>();
-        if (title != null && title.Key != (name ?? ""))
-            title.Key = name ?? "";
+        panel.Transform.Find("Title")?.GetComponent<Label>()?.Key = name ?? "";
     }
 }
