@@ -60,9 +60,9 @@ public sealed class LuaManager : Component
     }
 
     /// <summary>
-    /// Runs a script that has to define a global table with these functions. That of another script, such as the one from
-    /// which it was copied, is dropped first. Its own one comes back, and if the script makes a new one, that gets the parts
-    /// that it lacks: modules that define them run only once.
+    /// Runs a script that has to define a global table with these functions. A table that another script has left there, such
+    /// as the one from which it was copied, doesn't count. What the script's modules have defined comes back when the script
+    /// runs again, since they run only once: the table itself, or parts that a new one lacks.
     /// </summary>
     internal void DoFile(string filename, string table, params string[] functions)
     {

@@ -118,7 +118,10 @@ public class MeleeStage : Component
         Introduce(room, guest.People);
     }
 
-    /// <summary>The results keep the names of those who fought, whoever comes or goes until the next round.</summary>
+    /// <summary>
+    /// The results keep the names of those who fought, whoever comes or goes until the next round. Only a newcomer's own
+    /// name has to go from them, since somebody else had his place.
+    /// </summary>
     private void Introduce(MeleeRoom room, IReadOnlyDictionary<int, string> people)
     {
         bool isOver = room.status.isBattleEnded;
