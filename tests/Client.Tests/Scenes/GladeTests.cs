@@ -162,6 +162,20 @@ public sealed class GladeTests() : StageTest("Glade")
     }
 
     [Fact]
+    public void Each_gift_of_the_shrine_grows_with_its_level()
+    {
+        foreach (string gift in World.FindFirst<Shrine>()!.gifts.Select(static gift => gift.Name))
+        {
+            StatusEffectData first = StatusEffectDataManager.GetStatusEffectData(gift, 1)!;
+            StatusEffectData best = StatusEffectDataManager.GetStatusEffectData(gift, 5)!;
+            Assert.Contains(
+                typeof(StatusEffectData).GetFields().Where(static field => field.FieldType == typeof(LFloat)),
+                field => !Equals(field.GetValue(first), field.GetValue(best))
+            );
+        }
+    }
+
+    [Fact]
     public void A_troll_is_harder_to_hurt_while_it_swings_its_club()
     {
         var wave = new RoomCommandData { commandType = RoomCommandType.SpawnMonster };

@@ -29,7 +29,7 @@ effect({ name = "Blessing", time = 80000, damResistEnh = 3000, addHPCoefficientE
 effect({ name = "Frostblade", time = 150000, triggerRatio = 4000, attackEnh = 3000 }, "attackEnh")
 effect({ name = "Comets", time = 150000, triggerRatio = 10000 }, "time")
 effect({ name = "Splinters", time = 150000, triggerRatio = 10000, logicCooldownTime = 10000 }, "time")
-effect({ name = "LastStand", time = 200000, triggerRatio = 10000, logicCooldownTime = 200000, attrConValueHP = 3500 })
+effect({ name = "LastStand", time = 200000, triggerRatio = 10000, logicCooldownTime = 200000, attrConValueHP = 3500 }, "time", "logicCooldownTime")
 effect({ name = "Clarity", time = 120000, triggerRatio = 10000, skillCDRecEnh = 5000 }, "skillCDRecEnh")
 effect({ name = "Onrush", time = 150000, triggerRatio = 10000, attackEnh = 6000 }, "attackEnh")
 effect({ name = "Majesty", time = 150000, triggerRatio = 10000, extraBuffTimeBonus = "Haste~0.5;Rage~0.5;Shield~0.5" }, "time")
