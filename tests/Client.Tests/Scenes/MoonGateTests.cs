@@ -29,6 +29,7 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
         Assert.NotEqual(0f, Part<Panel>("Curtain").Alpha); // It rises again after the place has changed behind it.
         Assert.InRange(Self.Transform.Position.z, -4f, -1f);
         Assert.False(gate.SceneObject.ActiveInHierarchy);
+        Assert.Equal("Clear the square of wisps and shades", Aim); // Not the gate, which is gone.
         Assert.True(RoomStatic.FindSceneObject("Grass 1")!.FindChild("Fireflies")!.ActiveInHierarchy);
 
         Play(() => Part<RoomCommandHandler>("Warden").isActivated, longest: 120f);
