@@ -45,6 +45,7 @@ end
 local function showCoins()
     Parts.label(panel, "Coins").Text = ":coin: " .. Server.player().gold
     UILuaHelper.SetGray(panel:FindChild("Round"), Server.player().gold < price)
+    UILuaHelper.SetGray(panel:FindChild("Film"), not Server.mayEarnByFilm())
 end
 
 -- The button rests until the publisher has answered.

@@ -26,8 +26,9 @@ public sealed class InnSceneTests : WorldTest
     [Fact]
     public void A_guest_signs_in_and_earns_coins_with_a_film_seen_to_its_end()
     {
-        string RoundLook() => World.Find("GUI/Inn/Round")!.GetComponent<Sprite>()!.Atlas!.Name;
-        WaitUntil(() => RoundLook() == "UiGray");
+        string Look(string button) => World.Find("GUI/Inn/" + button)!.GetComponent<Sprite>()!.Atlas!.Name;
+        WaitUntil(() => Look("Round") == "UiGray");
+        Assert.Equal("Ui", Look("Film"));
         Click("GUI/Inn/Sign in");
         WaitUntil(() => Text("Sign in/Text") == "Switch account");
 
@@ -42,7 +43,8 @@ public sealed class InnSceneTests : WorldTest
 
         Click("GUI/Inn/Film");
         WaitUntil(() => Text("Coins") == ":coin: 50");
-        WaitUntil(() => RoundLook() == "Ui");
+        WaitUntil(() => Look("Round") == "Ui");
+        WaitUntil(() => Look("Film") == "UiGray");
         Assert.False(IsSaid("What a golem!")); // The film still covers him.
         Assert.Null(World.Find("FxLevelUp(Clone)"));
         Click("RewardFilm(Clone)/Leave");
