@@ -8,6 +8,7 @@ require "UIHero"
 LobbyPanel = {}
 
 local panel, hero, photo
+local postcard -- once there has been a photo
 local heroPage -- only while it is open
 local signs = {} -- name tags of the buildings
 
@@ -25,6 +26,14 @@ local function go(name)
     end
 end
 
+-- What has been said, and the photo, don't follow the player to another part of the lobby.
+local function hideNews()
+    panel:FindChild("Note"):SetActive(false)
+    if postcard then
+        postcard:SetActive(false)
+    end
+end
+
 local function show(point)
     LobbyHelper.ShowAvatar(hero, point)
     panel:FindChild("Back"):SetActive(point ~= "Default")
@@ -36,7 +45,7 @@ local function show(point)
         sign:SetActive(point == "Default")
     end
     panel:FindChild("Creatures"):SetActive(point == "Meadow")
-    panel:FindChild("Note"):SetActive(false)
+    hideNews()
 end
 
 local function closeHero()
@@ -55,6 +64,7 @@ local function showHero()
         if not LobbyHelper.GetCameraRoot() or not Road.isFree() then -- The player has gone on meanwhile.
             return closeHero()
         end
+        hideNews()
         LobbyHelper.EnableContent(false)
     end)
 end
@@ -124,14 +134,14 @@ local function showPostcard(camera)
     camera.Target = photo
     camera:Render()
     camera.Target = nil
-    local card = Tarvex.LuaHelper.GetComponent(panel:FindChild("Album"), "UIDynamicLoader"):LoadUI().SceneObject
-    Tarvex.LuaHelper.GetComponent(card:FindChild("Picture"), "Engine.TextureWidget").Texture = photo
-    UILuaHelper.SetCharacterTexture(card:FindChild("Stamp"), photo)
-    card:SetActive(false)
-    card:SetActive(true)
-    local fade = Engine.AlphaTween.Begin(card, 0.5, 0)
+    postcard = Tarvex.LuaHelper.GetComponent(panel:FindChild("Album"), "UIDynamicLoader"):LoadUI().SceneObject
+    Tarvex.LuaHelper.GetComponent(postcard:FindChild("Picture"), "Engine.TextureWidget").Texture = photo
+    UILuaHelper.SetCharacterTexture(postcard:FindChild("Stamp"), photo)
+    postcard:SetActive(false)
+    postcard:SetActive(true)
+    local fade = Engine.AlphaTween.Begin(postcard, 0.5, 0)
     fade.Delay = 3
-    fade.FinishedOnce = function() card:SetActive(false) end
+    fade.FinishedOnce = function() postcard:SetActive(false) end
 end
 
 local function takePhoto()
@@ -155,7 +165,7 @@ function LobbyPanel.OnDestroy()
     MessengerLuaHelper.RemoveListener("TutorialEvent", welcome)
     closeHero()
     UILuaHelper.ReleaseRenderTexture(photo)
-    photo = nil
+    photo, postcard = nil, nil
 end
 
 function LobbyPanel.Start(transform)

@@ -169,7 +169,7 @@ public sealed class RoadScenesTests : WorldTest
         Click("Lobby/LobbyPanel/Photo");
         Assert.Equal((true, 1f), (card.ActiveSelf, card.GetComponent<Panel>()!.Alpha));
         Click("Lobby/LobbyPanel/Back");
-        Assert.True(Find("Lobby/Points/Default").ActiveSelf);
+        Assert.Equal((true, false), (Find("Lobby/Points/Default").ActiveSelf, card.ActiveSelf));
         World.Run(seconds: 2f);
         (SoundSample music, VoiceMix mix) = Assert.Single(((SilentSoundOutput)World.Audio.Output).Playing);
         Assert.Equal(("musicLobby", 0.42f), (music.Name, MathF.Round(mix.Volume, 2)));
