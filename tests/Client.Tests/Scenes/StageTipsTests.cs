@@ -48,6 +48,18 @@ public sealed class StageTipsTests() : StageTest("Glade")
     }
 
     [Fact]
+    public void What_has_been_read_goes_with_its_truth()
+    {
+        Self.curPropFoodID = 5;
+        LuaFunctionHelper.OpenGameTipUI!("flask", 8f, null);
+        World.Run(seconds: 4f);
+        Assert.StartsWith("A potion for later!", Tip);
+        Self.curPropFoodID = 0;
+        World.Run(seconds: 0.5f);
+        Assert.Equal("", Tip);
+    }
+
+    [Fact]
     public void A_fall_is_told_at_once_and_then_the_tip_that_it_covered()
     {
         Messenger.Broadcast("TutorialEvent", "Spirit"); // Advice that is given only once.

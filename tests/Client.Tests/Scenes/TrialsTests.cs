@@ -133,6 +133,23 @@ public sealed class TrialsTests() : StageTest("Trials")
     }
 
     [Fact]
+    public void The_lantern_is_spoken_of_while_there_are_wisps()
+    {
+        World.Run(seconds: 2f);
+        LuaFunctionHelper.CloseGameTipUI!(); // The welcome.
+        World.Run(seconds: 0.5f);
+        LuaFunctionHelper.OpenTaskAimUI!("shadow", 1f);
+        RoomCommandBehavoir wisps = Command("Wisps").GetComponent<RoomCommandBehavoir>()!;
+        wisps.SetActivated(true);
+        World.Run(seconds: 1.5f);
+        SceneObject tip = World.Find("Room/GUI/Tip")!;
+        Assert.StartsWith("Wisps!", tip.FindChild("Text")!.GetComponent<Label>()!.Text);
+        wisps.SetActivated(false); // As the lantern does.
+        World.Run(seconds: 2.8f);
+        Assert.Equal(0f, tip.GetComponent<Widget>()!.Alpha);
+    }
+
+    [Fact]
     public void Fruits_below_a_button_or_the_headline_have_a_sign_like_those_off_the_screen()
     {
         World.Run(seconds: 2f);

@@ -34,7 +34,7 @@ MessengerLuaHelper.AddListener("ClearView", 1, function()
 end)
 
 -- Whether a monster of this kind is alive.
-local function isThere(monsterID)
+function Screens.isThere(monsterID)
     local fighters = RoomStatic.GetFightableCharacters()
     for i = 0, fighters.Count - 1 do
         local fighter = fighters[i]
@@ -53,7 +53,7 @@ end
 -- The texts' keys begin with the prefix. The options are tables by the names of tasks or tips:
 -- "fights" has the tasks that are fights; without it, all are.
 -- "counts" has functions for the numbers in tasks' texts.
--- "truths" has functions for tips that may have to wait: they get the present task, and return whether the tip is still true.
+-- "truths" has functions for tips that may become untrue: they get the present task, and return whether the tip is still true.
 function Screens.open(stagePanel, textPrefix, stageOptions)
     panel, prefix, options = stagePanel, textPrefix, stageOptions or {}
     local curtain, aim = panel:FindChild("Curtain"), panel:FindChild("Play/Aim")
@@ -101,7 +101,7 @@ function Screens.open(stagePanel, textPrefix, stageOptions)
         if advice[sign] then
             Tips.say {
                 words = { keyOf(sign) }, duration = tipTime, isPatient = true,
-                isTrue = function() return not Server.hasSeen(sign) and advice[sign]() end,
+                isTrue = function(isRead) return (isRead or not Server.hasSeen(sign)) and advice[sign]() end,
                 onRead = function() Server.see(sign) end,
             }
         end
@@ -116,7 +116,7 @@ function Screens.open(stagePanel, textPrefix, stageOptions)
     function LuaFunctionHelper.OpenMonsterTipUI(monsterID, duration, closed)
         Tips.say {
             words = { keyOf("MONSTER_" .. monsterID) }, duration = duration, closed = closed,
-            isTrue = function() return isThere(monsterID) end,
+            isTrue = function() return Screens.isThere(monsterID) end,
         }
     end
 

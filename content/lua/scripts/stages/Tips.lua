@@ -1,12 +1,12 @@
--- Shows a stage's tips one after another, in the part "Tip" of its panel. Each stays long enough to be read; the others
--- wait, and are skipped if they are no longer true when it is their turn.
+-- Shows a stage's tips one after another, in the part "Tip" of its panel. Each stays long enough to be read, and then for
+-- its time or until it is no longer true; the others wait, and are skipped if they aren't true when it is their turn.
 local Dialogues = require "stages.Dialogues"
 local Parts = require "Parts"
 
 local Tips = {}
 
--- How long a tip stays if another one waits, and the pause before the next, in seconds.
-local shortest, pause = 3, 0.35
+-- How long a tip stays if another one waits, the pause before the next, and how often its truth is checked, in seconds.
+local shortest, pause, glance = 3, 0.35, 0.25
 
 local part
 local shown, isRead -- the tip on the screen, and whether it has stayed long enough
@@ -56,6 +56,14 @@ local function finish()
     leave(tip)
 end
 
+local function stay(tip, left)
+    if left <= 0 or tip.isTrue and not tip.isTrue(true) then
+        finish()
+    else
+        after(math.min(left, glance), function() stay(tip, left - glance) end)
+    end
+end
+
 local function show(tip)
     shown, isRead = tip, false
     Parts.say(part, unpack(tip.words))
@@ -64,11 +72,7 @@ local function show(tip)
         if tip.onRead then
             tip.onRead()
         end
-        if tip.duration <= shortest or isAnyUrgent() then
-            finish()
-        else
-            after(tip.duration - shortest, finish)
-        end
+        stay(tip, isAnyUrgent() and 0 or tip.duration - shortest)
     end)
 end
 
@@ -79,7 +83,7 @@ function showNext()
         return
     end
     local tip = table.remove(waiting, 1)
-    if tip.isTrue and not tip.isTrue() then
+    if tip.isTrue and not tip.isTrue(false) then
         leave(tip)
     else
         show(tip)
@@ -95,8 +99,8 @@ local function interrupt()
     end
 end
 
--- A tip has "words", a text's key and its arguments, and a "duration" in seconds. It may have the functions "isTrue",
--- "onRead" and "closed". One that "isPatient" leaves the former tip its full time.
+-- A tip has "words", a text's key and its arguments, and a "duration" in seconds. It may have the functions "isTrue", which
+-- gets whether the tip has been read, "onRead" and "closed". One that "isPatient" leaves the former tip its full time.
 function Tips.say(tip)
     waiting[#waiting + 1] = tip
     if shown and isRead and not tip.isPatient then

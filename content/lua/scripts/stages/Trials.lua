@@ -11,6 +11,7 @@ local Supplies = require "stages.Supplies"
 Trials = {}
 
 local gold = 200 -- for the victory
+local wisp = 6 -- its ID in the tables
 
 -- The monsters of each command: tag, level, count.
 local waves = {
@@ -44,9 +45,10 @@ end
 
 local function isAutumn(task) return task == "herd" end
 local function isWinter(task) return task == "shadow" end
+local function areWispsThere(task) return isWinter(task) and Screens.isThere(wisp) end
 
--- Whether tips are still true if others have kept them waiting.
-local truths = { meal = isPotionThere, purse = isAutumn, struck = isAutumn, friend = isWinter, lantern = isWinter }
+-- Whether tips are still true.
+local truths = { meal = isPotionThere, purse = isAutumn, struck = isAutumn, friend = isWinter, lantern = areWispsThere }
 
 -- The second plate leads to a random place. The others have one destination.
 function LuaFunctionHelper.GetRandomRegion()
