@@ -60,6 +60,27 @@ public sealed class StageTipsTests() : StageTest("Glade")
     }
 
     [Fact]
+    public void A_film_is_shown_without_them()
+    {
+        Say("golem");
+        World.Run(seconds: 0.5f);
+        bool isOver = false;
+        RoomCamera film = World.FindFirst<RoomCamera>(includeInactive: true)!;
+        film.Play("Film", () => isOver = true);
+        WaitUntil(() => film.SceneObject.ActiveSelf);
+        World.Run(seconds: 0.1f);
+        Say("savings");
+        while (film.SceneObject.ActiveSelf)
+        {
+            Assert.Equal("", Tip);
+            World.Step();
+        }
+        World.Run(seconds: 0.5f);
+        Assert.True(isOver);
+        Assert.StartsWith(Golem, Tip);
+    }
+
+    [Fact]
     public void A_fall_is_told_at_once_and_then_the_tip_that_it_covered()
     {
         Messenger.Broadcast("TutorialEvent", "Spirit"); // Advice that is given only once.

@@ -73,6 +73,7 @@ function Screens.open(stagePanel, textPrefix, stageOptions)
         MessengerLuaHelper.Broadcast("OnShowBattleUI", enabled)
         if not panel.IsDestroyed then
             panel:FindChild("Play"):SetActive(enabled)
+            Tips.makeWay()
         end
     end
 

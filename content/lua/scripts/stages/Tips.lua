@@ -76,9 +76,15 @@ local function show(tip)
     end)
 end
 
--- A dialogue or a lesson would cover the tip, and it would lie over the fight's result.
+-- A boss's film has a camera of its own. Flights of the fight's camera leave tips where they are.
+local function isFilmShown()
+    local eye = GameMainCamera.Instance.camera
+    return eye ~= nil and not eye.Enabled
+end
+
+-- A dialogue or a lesson would cover the tip, and it would lie over a film or the fight's result.
 function showNext()
-    local isCovered = isHeld or Dialogues.isOpen() or RoomStatic.status.isBattleEnded
+    local isCovered = isHeld or Dialogues.isOpen() or isFilmShown() or RoomStatic.status.isBattleEnded
     if shown or isPausing or isCovered or not waiting[1] then
         return
     end
@@ -142,6 +148,17 @@ function Tips.hold(isLesson)
     else
         showNext()
     end
+end
+
+-- Called when the fight's controls are hidden or shown; a film changes the camera right after that.
+function Tips.makeWay()
+    Parts.after(part, 0, function()
+        if isFilmShown() then
+            interrupt()
+        else
+            showNext()
+        end
+    end)
 end
 
 -- What a stage still has to say ends with it.
