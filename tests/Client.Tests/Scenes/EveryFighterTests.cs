@@ -70,6 +70,27 @@ public sealed class EveryFighterTests : StageTest
     }
 
     [Fact]
+    public void Whoever_is_stunned_reels_until_it_is_over()
+    {
+        foreach (FightableCharacter fighter in fighters.Show())
+        {
+            if (!Receive(fighter, "Stun"))
+                continue;
+            string name = EveryFighter.NameOf(fighter);
+            fighter.damageCom!.OnAttacked(new() { attacker = Self, stateName = "Attack01" }); // Changes nothing.
+            var figure = fighter.SceneObject.GetComponentInChildren<ClipPlayer>()!;
+            int frames = 0;
+            for (; fighter.ContainsStatusEffect("Stun"); frames++)
+            {
+                World.Step();
+                Assert.True(figure.IsPlaying("Stun"), $"{name} stands still after {frames} frames");
+            }
+            World.Run(seconds: 0.3f);
+            Assert.True(frames > 60 && !figure.IsPlaying("Stun"), $"{name} reels on after {frames} frames");
+        }
+    }
+
+    [Fact]
     public void Whoever_is_frozen_stops_running()
     {
         foreach (FightableCharacter fighter in fighters.Show())
