@@ -9,13 +9,10 @@ public sealed class StageGroundTests : WorldTest
 {
     private static readonly LFloat bodyRadius = 0.45f;
 
+    public static TheoryData<string> Stages => ["Glade", "MoonGate", "LongNight", "Trials", "Melee", "Summons"];
+
     [Theory]
-    [InlineData("Glade")]
-    [InlineData("MoonGate")]
-    [InlineData("LongNight")]
-    [InlineData("Trials")]
-    [InlineData("Melee")]
-    [InlineData("Summons")]
+    [MemberData(nameof(Stages))]
     public void Places_lie_apart_on_open_ground(string scene)
     {
         World.Open(scene);
@@ -28,11 +25,7 @@ public sealed class StageGroundTests : WorldTest
 
     /// <summary>Monsters walk on the navmesh, which keeps a distance from all that stops them.</summary>
     [Theory]
-    [InlineData("Glade")]
-    [InlineData("MoonGate")]
-    [InlineData("LongNight")]
-    [InlineData("Trials")]
-    [InlineData("Melee")]
+    [MemberData(nameof(Stages))]
     public void Nobody_walks_through_scenery(string scene)
     {
         World.Open(scene);
@@ -55,11 +48,7 @@ public sealed class StageGroundTests : WorldTest
 
     /// <summary>Heroes have room behind scenery, where the navmesh has ended.</summary>
     [Theory]
-    [InlineData("Glade")]
-    [InlineData("MoonGate")]
-    [InlineData("LongNight")]
-    [InlineData("Trials")]
-    [InlineData("Melee")]
+    [MemberData(nameof(Stages))]
     public void Nobody_is_out_of_reach_behind_scenery(string scene)
     {
         World.Open(scene);
