@@ -80,6 +80,24 @@ public sealed class StageTipsTests() : StageTest("Glade")
         Assert.StartsWith(Golem, Tip);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_the_film_of_a_state_covers_is_said_after_it(bool isSaidBefore)
+    {
+        var film = new StateCamera();
+        if (isSaidBefore)
+            Say("golem");
+        World.Run(seconds: 0.5f);
+        film.Show(World.Assets.Find<SceneObject>("Monsters/CaptainView"));
+        if (!isSaidBefore)
+            Say("golem");
+        World.Run(seconds: 3f);
+        film.End();
+        World.Run(seconds: 4f);
+        Assert.StartsWith(Golem, Tip);
+    }
+
     [Fact]
     public void A_fall_is_told_at_once_and_then_the_tip_that_it_covered()
     {

@@ -150,6 +150,18 @@ function Tips.hold(isLesson)
     end
 end
 
+-- The film of a monster's or a gate's state hides all panels, and only its end is announced. A tip that it covered is shown
+-- anew. The film also ends when its place is left.
+local function goOnAfterFilm()
+    if part.IsDestroyed then
+        return
+    elseif shown then
+        show(shown)
+    else
+        showNext()
+    end
+end
+
 -- Called when the fight's controls are hidden or shown; a film changes the camera right after that.
 function Tips.makeWay()
     Parts.after(part, 0, function()
@@ -174,6 +186,7 @@ function Tips.open(panel, receiver)
     part = panel:FindChild("Tip")
     MessengerLuaHelper.AddListener("OnStartDialogue", 1, interrupt, receiver)
     MessengerLuaHelper.AddListener("OnFinishDialogue", 1, showNext, receiver)
+    MessengerLuaHelper.AddListener("OnCustomizedCameraOver", 0, goOnAfterFilm, receiver)
 end
 
 return Tips
