@@ -61,11 +61,13 @@ public class DesktopControlsTests : WorldTest
         Assert.DoesNotContain(Logged, static entry => entry.Level == LogLevel.Error);
     }
 
-    [Fact]
-    public void A_tap_casts_wherever_the_mouse_is()
+    [Theory]
+    [InlineData(1f / 60f)]
+    [InlineData(0.3f)] // A slow picture lasts longer than a tap.
+    public void A_tap_casts_wherever_the_mouse_is(float frame)
     {
         Point(player.Transform.Position);
-        World.Tap(Key.K);
+        World.Tap(Key.K, frame);
         World.Run(0.2f);
         Assert.Equal((KnownSkills.On(0, player).stateName, false), (player.GetCurrentStateName(), Complains));
     }

@@ -152,14 +152,15 @@ public class DuelSceneTests : WorldTest
     }
 
     [Theory]
-    [InlineData(UIJoystick.Mode.Fixed)]
-    [InlineData(UIJoystick.Mode.Pinned)]
-    [InlineData(UIJoystick.Mode.Follow)]
-    public void A_click_on_the_skills_very_centre_casts_it(UIJoystick.Mode mode)
+    [InlineData(UIJoystick.Mode.Fixed, 0.02f)]
+    [InlineData(UIJoystick.Mode.Fixed, 0.3f)]
+    [InlineData(UIJoystick.Mode.Pinned, 0.02f)]
+    [InlineData(UIJoystick.Mode.Follow, 0.02f)]
+    public void A_click_on_the_skills_very_centre_casts_it(UIJoystick.Mode mode, float frame)
     {
         UIJoystickSkill skill = PlayerController.Instance!.curSkillJoystick!;
         skill.SetMode(mode);
-        World.Click(World.Ui.FindUiCamera(Layers.UI)!.Camera!, skill.joystick!.Position);
+        World.Click(World.Ui.FindUiCamera(Layers.UI)!.Camera!, skill.joystick!.Position, frame);
         World.Run(seconds: 0.1f);
         Assert.Equal(KnownSkills.On(0, player).stateName, player.GetCurrentStateName());
     }

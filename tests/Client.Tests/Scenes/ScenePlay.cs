@@ -4,6 +4,7 @@ using Engine;
 internal static class ScenePlay
 {
     private const int FramesPerSecond = 60;
+    private const float Frame = 1f / FramesPerSecond;
 
     public static Scene Open(this World world, string scene)
     {
@@ -21,24 +22,24 @@ internal static class ScenePlay
             world.Step();
     }
 
-    public static void Tap(this World world, Key key)
+    public static void Tap(this World world, Key key, float frame = Frame)
     {
         world.Input.Press(key);
-        world.Step();
+        world.Step(frame);
         world.Input.Release(key);
-        world.Step();
+        world.Step(frame);
     }
 
     /// <summary>Clicks where a camera shows a place of the scene.</summary>
-    public static void Click(this World world, Camera camera, Vector3 place)
+    public static void Click(this World world, Camera camera, Vector3 place, float frame = Frame)
     {
         Vector3 pixel = camera.WorldToScreen(place);
-        world.Click(new Vector2(pixel.x, pixel.y));
+        world.Click(new Vector2(pixel.x, pixel.y), frame);
     }
 
-    public static void Click(this World world, Vector2 pixel)
+    public static void Click(this World world, Vector2 pixel, float frame = Frame)
     {
         world.Input.MoveMouse(pixel);
-        world.Tap(Key.Mouse0);
+        world.Tap(Key.Mouse0, frame);
     }
 }

@@ -20,6 +20,7 @@ public partial class UIJoystickSkill : UIJoystick
     public LFloat doSkillInterval = 0.2f;
 
     private float timer;
+    private float pressTime;
     private LFloat deflection;
     private bool isStartShowSkill;
 
@@ -36,7 +37,7 @@ public partial class UIJoystickSkill : UIJoystick
     internal LFloat Drawn => ShownAxis.Magnitude;
 
     /// <summary>Whether releasing the joystick now would cancel the skill.</summary>
-    internal bool IsTakenBack => IsStarted && isStartShowSkill && IsAiming && deflection < cancleSkillDis;
+    internal bool IsTakenBack => IsStarted && isStartShowSkill && IsHeldAtCentre;
 
     /// <summary>Not zero, so that a tap in the centre casts the skill, and a return to it cancels the skill.</summary>
     protected override Vector2 Centre => new(0f, 0.01f);
@@ -47,6 +48,15 @@ public partial class UIJoystickSkill : UIJoystick
 
     /// <summary>Whether the joystick has been held too long for a flick.</summary>
     private bool IsAiming => (LFloat)timer > doSkillInterval;
+
+    /// <summary>
+    /// Whether that was already so in the frame before. A slow frame lasts longer than a flick, and the release may have
+    /// come right at its start.
+    /// </summary>
+    private bool WasAiming => (LFloat)(World.Clock.Time - World.Clock.Delta - pressTime) > doSkillInterval;
+
+    /// <summary>Whether it is held at the centre, not just tapped there: releasing it then cancels the skill.</summary>
+    private bool IsHeldAtCentre => IsAiming && WasAiming && deflection < cancleSkillDis;
 
     protected override void Init()
     {
@@ -123,6 +133,7 @@ public partial class UIJoystickSkill : UIJoystick
         if (!MayAim || skillCDData.cdTime > LFloat.zero)
             return;
         timer = 0f;
+        pressTime = World.Clock.Time;
         isStartShowSkill = true;
         TakeShape();
         ownerPlayer!.InputManager.OnSkillKey(slot, BattleKeyState.KeyDown);
@@ -146,9 +157,10 @@ public partial class UIJoystickSkill : UIJoystick
         if (!MayAim || !isStartShowSkill)
             return;
         bool isAimed = IsAiming;
+        bool isTakenBack = IsHeldAtCentre;
         timer = 0f;
         InputManager inputs = ownerPlayer!.InputManager;
-        if (isAimed && deflection < cancleSkillDis)
+        if (isTakenBack)
         {
             inputs.OnSkillKey(slot, BattleKeyState.KeyNone);
             return;
