@@ -6,7 +6,7 @@ using Lockstep.Collision;
 public class LessonTests : WorldTest
 {
     private static readonly Vector2 book = new(1218f, 662f);
-    private static readonly Vector2 link = new(596f, 358f); // To "Strike".
+    private static readonly Vector2 link = new(695f, 358f); // To "Strike".
     private static readonly Vector2 teach = new(770f, 210f);
     private static readonly Vector2 attack = new(1183f, 106f);
 
