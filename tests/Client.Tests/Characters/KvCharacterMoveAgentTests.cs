@@ -26,6 +26,21 @@ public class KvCharacterMoveAgentTests : MoveAgentTest
         Assert.Equal(10, agent.controller.transform3D.position.y.RawValue);
     }
 
+    [Theory]
+    [InlineData(0.7f, false)]
+    [InlineData(1.1f, true)]
+    public void A_leap_needs_as_wide_a_gap_in_a_fence_as_a_walk(float gap, bool fits)
+    {
+        foreach (int side in (int[])[-1, 1])
+            AddBody("Post", new(side * (Round.radius + (LFloat)gap / 2), 0, 1), Round).SceneObject.Layer = GameLayer
+                .ID
+                .Wall;
+        var behind = new LVector3(0, 0, 3);
+        Assert.Equal(fits, KvCharacterMoveAgent.HasRoom(behind, LVector3.zero, LFloat.half));
+        agent.Move(behind);
+        Assert.Equal((0, fits ? 3 : 0), PlaceOf(agent));
+    }
+
     /// <summary>A figure from a pool mustn't differ from a new one.</summary>
     [Fact]
     public void In_a_new_life_it_meets_nobody_before_it_has_its_place()

@@ -134,11 +134,13 @@ public class DuelSceneTests : WorldTest
         Assert.Equal("Idle", player.GetCurrentStateName());
     }
 
-    [Fact]
-    public void The_partner_comes_around_the_pond()
+    [Theory]
+    [InlineData(4, -9, 16, -9)] // The pond
+    [InlineData(-8, 2, -6, -13)] // Two columns that he doesn't fit between
+    public void The_partner_comes_around_what_is_in_his_way(int fromX, int fromZ, int toX, int toZ)
     {
-        player.moveAgent!.Teleport(new LVector3(16, 0, -9));
-        partner.moveAgent!.Teleport(new LVector3(4, 0, -9));
+        player.moveAgent!.Teleport(new LVector3(toX, 0, toZ));
+        partner.moveAgent!.Teleport(new LVector3(fromX, 0, fromZ));
         World.Run(seconds: 7f);
         Assert.InRange((partner.transform3D.position - player.transform3D.position).magnitude.ToFloat(), 0f, 2.2f);
     }

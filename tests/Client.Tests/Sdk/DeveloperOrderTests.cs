@@ -36,7 +36,7 @@ public class DeveloperOrderTests() : StageTest("Glade")
     {
         LVector3 middle = Self.transform3D.position;
         LVector3 way = LVector3.forward;
-        while (!KvCharacterMoveAgent.IsWallBetween(middle, middle + way))
+        while (!KvCharacterMoveAgent.IsWallBetween(middle, middle + way, Self.bodyLRadius))
             way += LVector3.forward;
         Self.transform3D.position = middle + way - LVector3.forward * 2;
         Monster[] before = FindMonsters();
@@ -49,7 +49,12 @@ public class DeveloperOrderTests() : StageTest("Glade")
         Assert.Equal(10, come.Length);
         Assert.DoesNotContain(
             come,
-            monster => KvCharacterMoveAgent.IsWallBetween(Self.transform3D.position, monster.initialPosition)
+            monster =>
+                KvCharacterMoveAgent.IsWallBetween(
+                    Self.transform3D.position,
+                    monster.initialPosition,
+                    monster.bodyLRadius
+                )
         );
     }
 

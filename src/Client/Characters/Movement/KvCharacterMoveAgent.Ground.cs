@@ -12,6 +12,11 @@ public partial class KvCharacterMoveAgent
     /// <summary>The height above the ground at which walls are searched; low ones reach it too.</summary>
     private static readonly LVector3 wallHeight = LVector3.up * LFloat.half;
 
+    /// <summary>
+    /// The part of a body that walls stop on a fast way. If it were all, who stands at a wall couldn't leap away.
+    /// </summary>
+    private static readonly LFloat solidPart = 0.8f;
+
     /// <summary>The height of a found point above the ground.</summary>
     private static readonly LFloat minHeight = LFloat.FromRaw(100);
 
@@ -121,13 +126,17 @@ public partial class KvCharacterMoveAgent
     /// of a battle's walls.
     /// </summary>
     public static bool HasRoom(LVector3 place, LVector3 other, LFloat bodyRadius) =>
-        !IsWallBetween(other, place) && !IsWallWithin(place, place, bodyRadius);
+        !IsWallBetween(other, place, bodyRadius) && !IsWallWithin(place, place, bodyRadius);
 
-    /// <summary>Whether the straight way between two points leads through a wall.</summary>
-    public static bool IsWallBetween(LVector3 from, LVector3 to) => IsWallWithin(from, to, minHeight);
+    /// <summary>
+    /// Whether a wall keeps a body from getting straight from one point to another. A fence does so, too, but nobody is
+    /// stopped by what he just brushes past.
+    /// </summary>
+    public static bool IsWallBetween(LVector3 from, LVector3 to, LFloat bodyRadius) =>
+        IsWallWithin(from, to, bodyRadius * solidPart);
 
-    /// <summary>Whether a body can go straight from one point to another.</summary>
-    protected static bool HasWay(LVector3 from, LVector3 to, LFloat bodyRadius) => !IsWallWithin(from, to, bodyRadius);
+    /// <summary>Whether a body can walk straight from one point to another.</summary>
+    public static bool HasWay(LVector3 from, LVector3 to, LFloat bodyRadius) => !IsWallWithin(from, to, bodyRadius);
 
     private static bool IsWallWithin(LVector3 from, LVector3 to, LFloat radius) =>
         KvPhysicsManager.instance.collisionSystem.TouchesWall(from + wallHeight, to + wallHeight, radius);

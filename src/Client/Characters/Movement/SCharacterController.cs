@@ -26,6 +26,9 @@ public class SCharacterController : Component
     /// <summary>The height of the ground that the character stands on.</summary>
     public LFloat groundY = LFloat.FromRaw(10);
 
+    /// <summary>Null for a character that stops nobody, and before it has its place.</summary>
+    internal KvColliderProxy? Body => body;
+
     /// <summary>How wide the body is; 0 without one.</summary>
     internal LFloat BodyRadius => body?.radius ?? LFloat.zero;
 
@@ -99,7 +102,8 @@ public class SCharacterController : Component
 
     /// <summary>A fast move could begin before a wall and end behind it.</summary>
     private bool LeadsThroughWall(LVector3 oldPos, LVector3 way) =>
-        way.sqrMagnitude > LMath.Sqr(body!.radius) && KvCharacterMoveAgent.IsWallBetween(oldPos, oldPos + way);
+        way.sqrMagnitude > LMath.Sqr(body!.radius)
+        && KvCharacterMoveAgent.IsWallBetween(oldPos, oldPos + way, body.radius);
 
     /// <summary>The final position of a move, after it was checked for obstacles.</summary>
     private LVector3 Resolve(LVector3 oldPos, LVector3 way)

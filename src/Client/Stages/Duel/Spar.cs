@@ -22,7 +22,7 @@ public static class Spar
         LVector3 way = (goal - here).ClearY();
         bool isNear = way.magnitude < reach;
         bool strikes = mayStrike && isNear && !opponent.isDead && RoomStatic.frameID % Round < Strike;
-        if (!isNear && KvCharacterMoveAgent.IsWallBetween(here, goal))
+        if (!isNear && !KvCharacterMoveAgent.HasWay(here, goal, partner.bodyLRadius))
             way = (FindCorner(here, goal) - here).ClearY();
         keys.SetRawMoveDir(way.normalized);
         Hold(keys, BattleKeyType.Move, !isNear && !opponent.isDead);
