@@ -196,6 +196,30 @@ public sealed class HeroTests : WorldTest
         Assert.True(monster.curHP < monster.maxHP);
     }
 
+    [Theory]
+    [InlineData("Knight", "ShieldRush")]
+    [InlineData("Mage", "Blink")]
+    public void A_leap_ends_beside_its_target(string hero, string skill)
+    {
+        Player self = EnterAlone(hero, Key.I, skill);
+        Monster monster = World.FindAll<Monster>(includeInactive: true)[0];
+        monster.SceneObject.SetActive(true);
+        monster.LockCharacterAI(true);
+        LFloat least = self.bodyLRadius + monster.bodyLRadius;
+        for (LFloat distance = 3; distance < 6; distance += 0.25f)
+        {
+            monster.curHP = monster.maxHP;
+            monster.transform3D.position = new(0, 0, distance);
+            self.transform3D.position = LVector3.zero;
+            self.moveAgent!.LookTo(LVector3.forward);
+            self.cooldown.ClearAllSkillCD();
+            World.Tap(Key.I);
+            World.Run(seconds: 1.2f);
+            LFloat end = (monster.transform3D.position - self.transform3D.position).ClearY().magnitude;
+            Assert.True(end >= least, $"{end} after a leap from {distance}");
+        }
+    }
+
     [Fact]
     public void Whoever_runs_on_gets_out_of_an_attack_and_past_a_column()
     {

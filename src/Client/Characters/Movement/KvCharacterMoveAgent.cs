@@ -44,6 +44,7 @@ public partial class KvCharacterMoveAgent : Component
     public void EnableGravity(bool enabled) => gravityEnabled = enabled;
 
     private KvTransform Place => controller.transform3D;
+    private Landing Landing => field ??= new(this);
 
     /// <summary>Called when the character is created.</summary>
     public virtual void DoAwake() { }
@@ -72,6 +73,7 @@ public partial class KvCharacterMoveAgent : Component
             KvCharacterMover.Release(mover);
             movers.RemoveAt(i);
         }
+        Landing.Update();
         UpdateByGravity();
     }
 
@@ -90,7 +92,10 @@ public partial class KvCharacterMoveAgent : Component
     /// <summary>Moves by an offset in world space, or slides along an obstacle.</summary>
     public void MovePast(LVector3 displacement)
     {
-        if (displacement == LVector3.zero || TryMove(displacement))
+        if (displacement == LVector3.zero)
+            return;
+        Landing.IsWalking = true;
+        if (TryMove(displacement))
             return;
         bool keepsSide = stepsSinceSlide < StepsOnSide;
         int attempts = stepsSinceSlide <= StepsBeforeTurn ? slides.Length : 2 * slides.Length;
@@ -160,6 +165,7 @@ public partial class KvCharacterMoveAgent : Component
     public virtual void EndLife()
     {
         movers.Clear();
+        Landing.End();
         turning = null;
         (side, stepsSinceSlide) = (1, StepsOnSide);
         controller.EndLife();
