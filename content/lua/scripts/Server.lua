@@ -30,9 +30,10 @@ local function isCreature(state)
     return isCount(state.level) and isCount(state.coins)
 end
 
-local function isOutfit(outfit)
-    for _, piece in pairs(outfit) do
-        if type(piece) ~= "string" and not isCount(piece) then
+-- Whether a table has nothing but texts and numbers.
+local function isPlain(entries)
+    for _, entry in pairs(entries) do
+        if type(entry) ~= "string" and not isCount(entry) then
             return false
         end
     end
@@ -58,7 +59,10 @@ local function repair(account)
         account.seen = nil
     end
     account.creatures = sift(account.creatures, isCreature)
-    account.outfits = sift(account.outfits, isOutfit)
+    account.outfits = sift(account.outfits, isPlain)
+    if type(account.belt) ~= "table" or not isPlain(account.belt) then
+        account.belt = nil
+    end
     if not indexOf(Server.heroes, account.hero) then -- The player chooses again.
         account.hero, account.hasChosen = Server.heroes[1], nil
     end
@@ -119,6 +123,11 @@ function Server.login(name)
     typedName = name
 end
 
+-- Takes over what the same player has stored in another window.
+function Server.refresh()
+    change(function() end)
+end
+
 -- The name as the player typed it, for others; empty for a guest.
 function Server.typedName()
     return typedName or ""
@@ -144,6 +153,17 @@ function Server.keepOutfit(hero, outfit)
     change(function()
         player.outfits = player.outfits or {}
         player.outfits[hero] = outfit
+    end)
+end
+
+-- The spells on the belt in the study, slot by slot: their numbers, or 0 for none. Empty at first.
+function Server.belt()
+    return player.belt or {}
+end
+
+function Server.keepBelt(belt)
+    change(function()
+        player.belt = belt
     end)
 end
 
@@ -292,7 +312,7 @@ function Server.guildQuests()
     return player.won.Trials and { { questID = 1, questState = 1 } } or {}
 end
 
--- Records what the player needs to be told only once.
+-- Records what the player needs to be told or taught only once.
 function Server.see(id)
     change(function()
         player.seen = player.seen or {}

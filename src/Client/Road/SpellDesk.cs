@@ -1,8 +1,9 @@
 using Engine;
+using KvPackSystem;
 
 /// <summary>
 /// A mage practises spells: they are dragged from the book onto the belt, and keys or clicks cast them. Each costs
-/// mana, which regenerates; every few casts a new spell is learned.
+/// mana, which regenerates; every few casts a new spell is learned. Both the belt and what was learned are kept.
 /// </summary>
 public class SpellDesk : Component
 {
@@ -29,6 +30,9 @@ public class SpellDesk : Component
     private UISkillSlotItem[] belt = [];
     private int casts;
 
+    /// <summary>The script that defines the table "Study", whose functions this class calls.</summary>
+    public string script = "";
+
     /// <summary>Numbered from 1, as the icons in the book are.</summary>
     public Spell[] spells = [];
 
@@ -43,16 +47,23 @@ public class SpellDesk : Component
 
     protected override void OnStart()
     {
+        LuaManager scripts = LuaManager.Launch();
+        scripts.DoFile(script);
+        foreach (UISkillItem lesson in lessons)
+            lesson.locked = scripts.CallFunction("Study.hasLearned", lesson.skillID) is not [true];
+        UISkillItem[] book = Transform.Parent!.SceneObject.GetComponentsInChildren<UISkillItem>();
+        foreach (UISkillItem spell in book)
+            EventListener.Of(spell.SceneObject).OnClick = _ => Say(spell.locked ? "STUDY_LOCKED" : "STUDY_DRAG");
+
         belt = SceneObject.GetComponentsInChildren<UISkillSlotItem>();
         foreach (UISkillSlotItem slot in belt)
         {
             slot.onSetItem = item => Fill(slot, item);
             EventListener.Of(slot.SceneObject).OnClick = _ => Cast(slot);
         }
-        foreach (UISkillItem lesson in lessons)
-            lesson.locked = true;
-        foreach (UISkillItem spell in Transform.Parent!.SceneObject.GetComponentsInChildren<UISkillItem>())
-            EventListener.Of(spell.SceneObject).OnClick = _ => Say(spell.locked ? "STUDY_LOCKED" : "STUDY_DRAG");
+        Refill(scripts, book);
+        foreach (UISkillSlotItem slot in belt)
+            slot.onSetItem += _ => KeepBelt();
     }
 
     protected override void OnFrame()
@@ -73,6 +84,19 @@ public class SpellDesk : Component
         pop.From = new(0.5f, 0.5f, 1f);
         pop.Method = EaseMethod.BounceOut;
     }
+
+    /// <summary>Puts back what was on the belt last time, except for spells that are gone or locked.</summary>
+    private void Refill(LuaManager scripts, UISkillItem[] book)
+    {
+        for (int i = 0; i < belt.Length; i++)
+        {
+            object?[]? kept = scripts.CallFunction("Study.spellOn", i + 1);
+            if (Array.Find(book, spell => !spell.locked && kept is [double id] && id == spell.skillID) is { } known)
+                belt[i].SetSkillItem(known);
+        }
+    }
+
+    private void KeepBelt() => ScriptHelp.Tell("Study.keepBelt", [.. belt.Select(static slot => (object)slot.skillID)]);
 
     private void Cast(UISkillSlotItem slot)
     {
@@ -113,6 +137,7 @@ public class SpellDesk : Component
         if (Array.Find(lessons, static lesson => lesson.locked) is not { } learned)
             return;
         learned.locked = false;
+        ScriptHelp.Tell("Study.learn", learned.skillID);
         learned.GetComponent<UIEffect>()?.FlowStart();
         Say("STUDY_LEARNED");
         Messenger.Broadcast(MessengerEvents.ON_SPELL_LEARNED);

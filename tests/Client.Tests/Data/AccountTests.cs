@@ -76,6 +76,8 @@ public sealed class AccountTests : ScriptTest
     [InlineData(""" "creatures": { "1": { "level": 1e308, "coins": 0 }, "2": { "level": 1, "coins": "x" } } """)]
     [InlineData(""" "outfits": "x" """)]
     [InlineData(""" "outfits": { "Knight": 5, "Mage": { "stars": 1e999 }, "Ranger": { "head": {} } } """)]
+    [InlineData(""" "belt": "x" """)]
+    [InlineData(""" "belt": [1e999, {}] """)]
     public void Damaged_parts_of_an_account_are_dropped_and_the_rest_goes_on(string parts)
     {
         GameSettings.Store.SetText(Key, $$"""{ "name": "Ada", "gold": 3, "won": { "Glade": true }, {{parts}} }""");

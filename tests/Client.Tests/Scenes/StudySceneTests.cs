@@ -1,11 +1,29 @@
 using Engine;
+using KvPackSystem;
 
 /// <summary>The scene "Study", where a mage practises.</summary>
 public sealed class StudySceneTests : WorldTest
 {
+    private Scene scene;
+
     public StudySceneTests()
     {
-        World.Open("Study");
+        scene = World.Open("Study");
+        World.Run(seconds: 0.6f);
+    }
+
+    private string Belt =>
+        string.Join(
+            ' ',
+            World.Find("GUI/Belt")!.GetComponentsInChildren<UISkillSlotItem>().Select(static slot => slot.skillID)
+        );
+
+    /// <param name="script">What happens meanwhile.</param>
+    private void ComeAgain(string script = "")
+    {
+        World.Unload(scene);
+        LuaManager.Instance!.DoString("local Server = require 'Server' " + script, "test.lua");
+        scene = World.LoadScene("Study");
         World.Run(seconds: 0.6f);
     }
 
@@ -62,6 +80,27 @@ public sealed class StudySceneTests : WorldTest
         Assert.False(World.Find(Locked)!.GetComponent<UISkillItem>()!.locked);
         Drag(Locked, "GUI/Belt/Slot 1");
         Assert.Equal("Skull", World.Find("GUI/Belt/Slot 1/Icon")!.GetComponent<Sprite>()!.SpriteName);
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+
+    [Fact]
+    public void Everybody_finds_his_own_belt_and_what_he_has_learned()
+    {
+        const string Lesson = "GUI/Book/Pages/Table/Page 1/Poison/Icon";
+        ComeAgain("Server.login('Ada')");
+        Drag("GUI/Book/Pages/Table/Page 1/Flames/Icon", "GUI/Belt/Slot 2");
+        for (int cast = 0; cast < 4; cast++)
+            Tap(Key.Digit2);
+        Drag(Lesson, "GUI/Belt/Slot 4");
+
+        ComeAgain("Server.login('Bea')");
+        Assert.Equal(("0 0 0 0", true), (Belt, World.Find(Lesson)!.GetComponent<UISkillItem>()!.locked));
+        ComeAgain("Server.login('Ada')");
+        Assert.Equal(("0 1 0 4", false), (Belt, World.Find(Lesson)!.GetComponent<UISkillItem>()!.locked));
+        Assert.Equal("Skull", World.Find("GUI/Belt/Slot 4/Icon")!.GetComponent<Sprite>()!.SpriteName);
+
+        ComeAgain("Server.keepBelt { 99, 2, 6, 'Frost' }"); // Two that don't exist, and one that he hasn't learned.
+        Assert.Equal("0 2 0 0", Belt);
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 
