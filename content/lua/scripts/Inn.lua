@@ -1,6 +1,6 @@
 -- The panel of the inn: the player's account, video ads that earn coins, reminders, invitations.
 if Inn then
-    return -- Each visit runs this script, and goes on with the account and the rounds of the last one.
+    return -- Each visit runs this script, and a player's next one goes on with his account and his rounds.
 end
 
 local json = require "cjson.safe"
@@ -17,8 +17,9 @@ local roundCheers = { "INN_CHEERS_1", "INN_CHEERS_2", "INN_CHEERS_3" }
 -- A build with the publisher's services. On a machine without them, stand-ins answer.
 local publisherBuild = 100
 
-local panel, formerBuild, user, isSigningIn
-local rounds = 0
+local panel, formerBuild, isSigningIn
+local guest, user, rounds -- the player who was here last, his account and how many rounds he has paid for
+local applicant -- the player who has asked for an account last
 
 -- Long enough to read the names of an account and of a player.
 local readingTime = 5
@@ -55,8 +56,11 @@ local function setSigningIn(isWaiting)
     UILuaHelper.SetGray(panel:FindChild("Sign in"), isWaiting)
 end
 
--- The answer may come after the player has left, or on his next visit.
+-- The answer may come after the player has left, or on his next visit. It isn't for the next player.
 local function onSignedIn(text)
+    if applicant ~= guest then
+        return
+    end
     local answer = json.decode(text)
     local isKnown = answer.code == SDKConstants.STATUSCODE_SUCCESS
     if isKnown then
@@ -78,6 +82,7 @@ end
 local function signIn()
     if not isSigningIn then
         setSigningIn(true)
+        applicant = guest
         SDKManager.CallSDK(user and SDKConstants.SDKSwitchAccount or SDKConstants.SDKLogin, "", onSignedIn)
     end
 end
@@ -175,6 +180,9 @@ local function openSurvey()
 end
 
 local function welcome(player)
+    if guest ~= Server.typedName() then
+        guest, user, rounds = Server.typedName(), nil, 0
+    end
     RoomStatic.FindSceneObject("Friends"):FindChild(player.hero):SetActive(false)
     RoomStatic.GetSelfPlayer().SceneObject:FindChild(player.hero):SetActive(true)
     Tarvex.LuaHelper.GetComponent(panel:FindChild("Face"), "Engine.Sprite").SpriteName = "Portrait" .. player.hero
