@@ -183,6 +183,20 @@ public sealed class RoadTests : RoadTest
     }
 
     [Fact]
+    public void Every_place_knows_what_the_player_has_earned_in_another_window()
+    {
+        LuaManager.Instance!.DoString("require('Server').login('Ada')", "test.lua");
+        Enter("Lobby");
+        GameSettings.Store.Change(
+            GameSettings.MakeKey("StandInServer") + "-Ada",
+            static account => account.Replace("\"gold\":0", "\"gold\":70")
+        );
+        Enter("WorldMap");
+        Enter("Lobby");
+        Assert.Equal("70", Text("Lobby/LobbyPanel/Plate/Gold"));
+    }
+
+    [Fact]
     public void What_a_stage_hears_of_ends_with_it()
     {
         Enter("Glade");

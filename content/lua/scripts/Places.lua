@@ -1,6 +1,7 @@
 -- Switches between scenes, behind a curtain.
 local offerBlackScreen = require "BlackScreen"
 local Road = require "Road"
+local Server = require "Server"
 
 local Places = {}
 
@@ -113,6 +114,7 @@ local function load(name)
     setPaused(false) -- The player may have left from the menu.
     Road.closeView, Road.resume, isMenuLocked = nil, nil, false
     Road.former = placeName
+    Server.refresh()
     if place then -- The launcher shows its own progress.
         showWaiting(0)
     end
