@@ -27,17 +27,35 @@ public class RangeSceneTests : WorldTest
         World.Tap(key);
         var archer = World.Find("Archer")!.GetComponent<FightableCharacter>()!;
         HashSet<string> seen = [];
+        HashSet<string> heard = [];
         bool hit = false;
         archer.onAttacking += _ => hit = true;
         for (int i = 0; i < 60 * 7; i++)
         {
             World.Step();
             seen.UnionWith(BaseRoom.current!.Projectiles.All.Select(shot => NameOf(shot.SceneObject)));
+            heard.UnionWith(((SilentSoundOutput)World.Audio.Output).Playing.Select(static voice => voice.Sample.Name));
         }
         Assert.Equal(shots, string.Join(' ', seen));
         Assert.Equal(hurts, hit);
+        Assert.Contains(heard, static sound => sound.StartsWith("swing") || sound.StartsWith("cast"));
         Assert.Empty(BaseRoom.current!.Projectiles.All);
         Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
+    }
+
+    [Fact]
+    public void A_second_visit_begins_like_the_first()
+    {
+        Scene first = World.Open("Range");
+        World.Run(seconds: 0.1f);
+        World.Tap(Key.Digit3);
+        World.Unload(first);
+        World.LoadScene("Range");
+        World.Run(seconds: 0.1f);
+        World.Tap(Key.K);
+        WaitUntil(() => BaseRoom.current!.Projectiles.All.Any());
+        Assert.Equal("Arrow", NameOf(Assert.Single(BaseRoom.current!.Projectiles.All).SceneObject));
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 
     [Theory]
