@@ -2,13 +2,16 @@ using Engine;
 using KvPackSystem;
 using Lockstep;
 
-/// <summary>A room to walk about in, without a battle.</summary>
+/// <summary>
+/// A room to walk about in, without a battle. As in any other, time waits while the window is minimised or an error is
+/// shown.
+/// </summary>
 public class VisitedRoom : SoloRoom
 {
-    /// <summary>The player on this machine.</summary>
+    /// <summary>The player on this machine; null if that is a simple figure.</summary>
     public Player? visitor;
 
-    /// <summary>The script that supplies what the room's objects say.</summary>
+    /// <summary>The script that the room's objects need.</summary>
     public string script = "";
 
     public override int SelfPlayerID => visitor.OrNone()?.playerID ?? 0;

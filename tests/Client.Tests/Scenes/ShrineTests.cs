@@ -1,4 +1,5 @@
 using Engine;
+using Tarvex;
 
 public class ShrineTests : WorldTest
 {
@@ -14,17 +15,15 @@ public class ShrineTests : WorldTest
     public void Whoever_runs_from_fire_to_fire_brings_the_morning()
     {
         World.Open("Shrine");
-        Transform visitor = World.Find("Visitor")!.Transform;
         World.Run(2f);
-        Assert.Equal("Knight", visitor.SceneObject.GetComponentInChildren<ClipPlayer>()!.SceneObject.Name); // The guest's hero.
+        Assert.Equal("Knight", World.Find("Visitor")!.GetComponentInChildren<ClipPlayer>()!.SceneObject.Name); // The guest's hero.
         float night = GroundLight();
         Assert.True(night < 0.6f);
 
         FireKeeper keeper = World.FindFirst<FireKeeper>()!;
         foreach (SceneObject fire in keeper.fires)
         {
-            for (int frame = 0; frame < 300 && !fire.ActiveSelf; frame++)
-                Steer(fire.Transform.Position - visitor.Position);
+            RunTo(fire);
             Assert.True(fire.ActiveSelf);
         }
         Steer(default);
@@ -36,6 +35,30 @@ public class ShrineTests : WorldTest
         Assert.All(keeper.fires[..^1], fire => Assert.False(fire.ActiveSelf));
         Assert.Equal(night, GroundLight(), 0.05f);
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+
+    [Fact]
+    public void Fires_wait_while_nobody_can_tend_them()
+    {
+        World.Open("Shrine");
+        World.Run(1f);
+        FireKeeper keeper = World.FindFirst<FireKeeper>()!;
+        RunTo(keeper.fires[0]);
+        keeper.visitor = null; // He doesn't come back.
+
+        World.IsPaused = true; // The window is minimised.
+        World.Run(2f * keeper.burnTime);
+        TroubleBox box = TroubleBox.Open(World, [new(TroubleKind.Game, "On purpose")]);
+        World.IsPaused = false;
+        World.Run(2f * keeper.burnTime);
+        LuaHelper.PauseForMenu(true);
+        box.GoOn();
+        World.Run(2f * keeper.burnTime);
+        LuaHelper.PauseForMenu(false);
+        World.Run(keeper.burnTime - 1f);
+        Assert.True(keeper.fires[0].ActiveSelf);
+        World.Run(2f);
+        Assert.False(keeper.fires[0].ActiveSelf);
     }
 
     [Fact]
@@ -52,6 +75,13 @@ public class ShrineTests : WorldTest
             nearest = MathF.Min(nearest, Vector3.Distance(visitor.Position, fire));
         }
         Assert.InRange(nearest, 0.6f, 1.2f);
+    }
+
+    private void RunTo(SceneObject fire)
+    {
+        Transform visitor = World.Find("Visitor")!.Transform;
+        for (int frame = 0; frame < 300 && !fire.ActiveSelf; frame++)
+            Steer(fire.Transform.Position - visitor.Position);
     }
 
     private void Steer(Vector3 way)
