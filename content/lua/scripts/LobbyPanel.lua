@@ -149,6 +149,10 @@ local function takePhoto()
     showPostcard(camera)
     local path = UILuaHelper.BuildScreenShotImagePath(camera, 1280, "png")
     local flash = panel:FindChild("Flash")
+    local menu = Tarvex.LuaHelper.GetGameManager().GUIObj
+    if menu then -- It is missing in a scene that was opened by itself.
+        flash.Layer = menu.Layer -- The flash covers the menu's button as well.
+    end
     Engine.AlphaTween.Begin(flash, 0, 1).Value = 1
     Engine.AlphaTween.Begin(flash, 0.5, 0)
     say("LOBBY_PHOTO_KEPT", Engine.TypedText.Of(path))
