@@ -175,16 +175,15 @@ public partial class Room
         StopOthers(people);
     }
 
+    /// <summary>Whoever is locked already stays so: a menu before a boss's film would let him strike the boss.</summary>
     private void StopOthers(params Player?[] people)
     {
+        Player?[] free = Array.FindAll(people, static person => person is { IsAIOn: false, IsAILocked: false });
         foreach (Player? person in people)
             person?.InputManager.LetGoLocal();
         LockAllCharactersAI();
-        foreach (Player? person in people)
-        {
-            if (person is { IsAIOn: false })
-                person.LockCharacterAI(false);
-        }
+        foreach (Player? person in free)
+            person!.LockCharacterAI(false);
     }
 
     private void ReleaseOthers()

@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep.Math;
 
 /// <summary>A scene with a camera of its own; the clip is a second long.</summary>
 public class CutSceneTests()
@@ -42,12 +43,14 @@ public class CutSceneTests()
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Everybody_goes_on_when_another_part_ends_or_destroys_it_before(bool isDestroyed)
+    [InlineData(false, 0f)]
+    [InlineData(true, 0f)]
+    [InlineData(false, 0.8f)]
+    [InlineData(true, 0.8f)]
+    public void Everybody_goes_on_when_another_part_ends_or_destroys_it_before(bool isDestroyed, float delay)
     {
         MeshRenderer meat = AddMeat();
-        RoomBehavior entrance = BeginFilm(Room.FindSceneObject("Eye", activeOnly: false)!);
+        RoomBehavior entrance = BeginFilm(Room.FindSceneObject("Eye", activeOnly: false)!, delay);
         Assert.True(RoomStatic.IsLockingCharactersAI());
         if (isDestroyed)
             entrance.SceneObject.Destroy();
@@ -57,6 +60,20 @@ public class CutSceneTests()
         Loop.ExecuteOneDefaultFrame();
         Assert.False(RoomStatic.IsLockingCharactersAI());
         Assert.True(meat.Enabled);
+    }
+
+    [Theory]
+    [InlineData("Enter", true)]
+    [InlineData("", false)] // Without a clip the film never comes.
+    public void Everybody_waits_during_its_delay(string clip, bool isShown)
+    {
+        SceneObject eye = Room.FindSceneObject("Eye", activeOnly: false)!;
+        Find<RoomPlayMonsterEnterCameraBehavoir>("Entrance").cameraAnimName = clip;
+        BeginFilm(eye, delay: 0.8f);
+        Step(15);
+        Assert.Equal((false, true), (eye.ActiveInHierarchy, RoomStatic.IsLockingCharactersAI()));
+        Step(2);
+        Assert.Equal((isShown, isShown), (eye.ActiveInHierarchy, RoomStatic.IsLockingCharactersAI()));
     }
 
     [Fact]
@@ -106,13 +123,14 @@ public class CutSceneTests()
         return coin;
     }
 
-    private RoomBehavior BeginFilm(SceneObject eye)
+    private RoomBehavior BeginFilm(SceneObject eye, float delay = 0f)
     {
         LuaFunctionHelper.FadeInBlackScreen = LuaFunctionHelper.FadeOutBlackScreen = static done => done?.Invoke();
         eye.GetComponent<ClipPlayer>()!.AddClip(new AnimationClip("Enter", 1f), "Enter");
         Begin();
         RoomBehavior entrance = Find<RoomBehavior>("Entrance");
         Assert.False(eye.ActiveInHierarchy);
+        entrance.activeDelay = (LFloat)delay;
         entrance.SetActivated(true);
         return entrance;
     }

@@ -48,15 +48,15 @@ public class RoomLifeTests()
         Player other = Join(2);
         other.playerData.isRobot = true;
         var controls = new SceneObject("Controls").AddComponent<PlayerController>();
-        Room.Pause(); // Pauses the stage before it begins.
-        Assert.Equal((false, true, true), (self.locked, other.locked, controls.locked));
+        Room.Pause(); // Everybody waits for the stage already.
+        Assert.Equal((true, true, true), (self.locked, other.locked, controls.locked));
 
         Room.Resume();
         Player late = Join(3);
         late.playerData.isRobot = true;
         Assert.Equal((true, true, false), (other.locked, late.locked, controls.locked));
         Begin();
-        Assert.Equal((false, false), (other.locked, late.locked));
+        Assert.Equal((false, false, false), (self.locked, other.locked, late.locked));
 
         Messenger.Broadcast(MessengerEvents.ON_START_DIALOGUE, "hello");
         RoomStatic.OnStageEnded();

@@ -1,6 +1,8 @@
 using Engine;
 
-/// <summary>Plays a camera animation, such as a boss's entrance, while all characters' AI is locked.</summary>
+/// <summary>
+/// Plays a camera animation, such as a boss's entrance. All characters' AI is locked meanwhile, and during the delay.
+/// </summary>
 public class RoomPlayMonsterEnterCameraBehavoir : RoomBehavior
 {
     private bool isLocking;
@@ -9,6 +11,13 @@ public class RoomPlayMonsterEnterCameraBehavoir : RoomBehavior
 
     /// <summary>If null, the camera on this object or below it is used.</summary>
     public RoomCamera? roomCamera;
+
+    /// <summary>Before the delay: a blow that began in it would land when nobody can evade it any more.</summary>
+    protected override void OnTriggeredInternal()
+    {
+        isLocking = true;
+        RoomStatic.LockAllCharactersAI();
+    }
 
     protected override void OnActivatedInternal()
     {
@@ -19,8 +28,6 @@ public class RoomPlayMonsterEnterCameraBehavoir : RoomBehavior
             End();
             return;
         }
-        isLocking = true;
-        RoomStatic.LockAllCharactersAI();
         Guard.Run(this, static self => self.roomCamera!.Play(self.cameraAnimName, self.EndWhenShown));
     }
 
