@@ -144,9 +144,18 @@ public sealed class EveryFighterTests : StageTest
     }
 
     [Fact]
-    public void A_golem_shows_its_new_attack_right_after_its_roar()
+    public void A_golem_keeps_its_new_attack_for_the_end_of_its_roar()
     {
         FightableCharacter golem = fighters.Show().First(static fighter => EveryFighter.NameOf(fighter) == "Golem");
+        HashSet<string> states = [];
+        for (int frame = 0; frame < 60 * 40; frame++)
+        {
+            Self.curHP = Self.maxHP;
+            World.Step();
+            states.Add(golem.GetCurrentStateName());
+        }
+        Assert.Contains("StoneFist", states);
+        Assert.DoesNotContain("Earthquake", states);
         golem.curHP = golem.maxHP / 2;
         WaitUntil(() => golem.GetCurrentStateName() == "Roar");
         World.Run(seconds: 2f);
