@@ -238,6 +238,20 @@ public sealed class HeroTests : WorldTest
     }
 
     [Fact]
+    public void The_knights_shield_protects_him_as_soon_as_he_raises_it()
+    {
+        Player self = EnterAlone("Knight", Key.L, "ShieldWall");
+        World.Tap(Key.L);
+        Patience.Until(() => self.GetCurrentStateName() == "ShieldWall", () => World.Step());
+        World.Run(seconds: 0.06f);
+        Assert.True(self.ContainsStatusEffect("Shield"));
+        Assert.Contains(
+            World.FindAll<EffectSequencer>(),
+            static effect => effect.SceneObject.Name.StartsWith("FxShield(")
+        );
+    }
+
+    [Fact]
     public void The_knights_whirlwind_breaks_the_jars_around_him()
     {
         Player self = Enter("Knight", Key.K, "Whirlwind");

@@ -24,7 +24,7 @@ skill({ skillID = 1002, attackDistance = 24000, effectIDs = "1;2", efficiencies 
 skill({ skillID = 1003, attackDistance = 26000, effectIDs = "3", efficiencies = { 20000 } }, 5)
 skill({ skillID = 1010, attackDistance = 35000, effectIDs = "2", efficiencies = { 14000 } }, 5)
 skill({ skillID = 1101, spRequirement = 30, cdTime = 80000, attackDistance = 30000, effectIDs = "1;1;3", efficiencies = { 8000, 8000, 12000 } }, 5)
-skill({ skillID = 1102, spRequirement = 25, cdTime = 140000, attackDistance = 26000, statusEffects = "5~0~Shield", effectIDs = "10", efficiencies = { 8000 } }, 5)
+skill({ skillID = 1102, spRequirement = 25, cdTime = 140000, attackDistance = 26000, statusEffects = "0~0~Shield", effectIDs = "10", efficiencies = { 8000 } }, 5)
 skill({ skillID = 1103, spRequirement = 20, cdTime = 90000, attackDistance = 60000, lockTargetDistance = 65000, autoLockTarget = 1, effectIDs = "9", efficiencies = { 15000 } }, 5)
 -- Mage
 skill({ skillID = 2001, attackDistance = 80000, effectIDs = "1", efficiencies = { 9000 } }, 5)
