@@ -1,5 +1,6 @@
 using Engine;
 using Lockstep;
+using Lockstep.Math;
 
 /// <summary>The second stage.</summary>
 public sealed class MoonGateTests() : StageTest("MoonGate")
@@ -112,6 +113,55 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
     }
 
     [Fact]
+    public void Nobody_strikes_before_the_wardens_film_even_if_a_menu_was_open()
+    {
+        World.Run(seconds: 5f);
+        Part<RoomCommandBehavoir>("Ambush").SceneObject.SetActive(false);
+        RoomCommandBehavoir entry = Part<RoomCommandBehavoir>("Warden");
+        entry.activeDelay = 0;
+        entry.SetActivated(true);
+        WaitUntil(() => World.FindFirst<Monster>() != null);
+        Monster warden = World.FindFirst<Monster>()!;
+        Self.transform3D.position = warden.transform3D.position - LVector3.forward * (LFloat)1.8f;
+        RoomStatic.PauseForMenu(true);
+        World.Run(seconds: 0.2f);
+        RoomStatic.PauseForMenu(false);
+        World.Input.Press(Key.J);
+        WaitUntil(() => World.FindFirst<RoomCamera>() != null);
+        World.Run(seconds: 1f);
+        Assert.Equal((warden.maxHP, Self.maxHP), (warden.curHP, Self.curHP));
+        Assert.InRange(warden.Transform.Forward.z, -1.01f, -0.99f); // He looks into the camera.
+        WaitUntil(static () => !Self.IsAILocked);
+    }
+
+    /// <summary>Mist, warning and end have their times in different parts of the stage.</summary>
+    [Fact]
+    public void The_last_warning_comes_a_minute_before_the_mist_has_covered_the_square_and_ends_the_stage()
+    {
+        World.Run(seconds: 5f);
+        int steps = LockstepManager.Instance!.frameID;
+        for (SurviveMode mist = Room.current!.surviveMode!; mist.circleLength > 0; steps++)
+            mist.ShrinkCircle();
+        int end = steps / LockstepManager.StepsPerSecond;
+        List<string> said = [];
+        LuaFunctionHelper.OpenGameTipUI = (tip, _, _) => said.Add(tip);
+        foreach (
+            (int time, string tips, bool isOver) in ((int, string, bool)[])
+                [
+                    (end - 61, "mist", false),
+                    (end - 60, "mist late", false),
+                    (end - 1, "mist late", false),
+                    (end, "mist late", true),
+                ]
+        )
+        {
+            RoomStatic.OnStageTimeChanged(time);
+            World.Run(seconds: 0.1f);
+            Assert.Equal((time, tips, isOver), (time, string.Join(' ', said), RoomStatic.status.isBattleEnded));
+        }
+    }
+
+    [Fact]
     public void The_mist_bites_until_its_player_is_back()
     {
         World.Run(seconds: 5f);
@@ -187,7 +237,7 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
     public void Whoever_is_too_slow_may_try_again()
     {
         World.Run(seconds: 5f);
-        RoomStatic.OnStageTimeChanged(370f);
+        RoomStatic.OnStageTimeChanged(375f);
         World.Run(seconds: 0.5f);
         Assert.True(RoomStatic.status.isBattleEnded);
         Assert.StartsWith("Too late", World.Find("Room/GUI/End/Text")!.GetComponent<Label>()!.Text);
