@@ -23,6 +23,28 @@ public sealed class StageGroundTests : WorldTest
             AssertRoom(group);
     }
 
+    /// <summary>Of monsters that share a place, players see only one.</summary>
+    [Theory]
+    [MemberData(nameof(Stages))]
+    public void Each_monster_of_a_wave_has_a_place_of_its_own(string scene)
+    {
+        World.Open(scene);
+        World.Run(seconds: 0.5f);
+        bool hasMonsters = false;
+        foreach (RoomCommandHandler wave in World.FindAll<RoomCommandHandler>(includeInactive: true))
+        {
+            MonsterSpawner? spawner = null;
+            wave.onImplementerCreated += made => spawner = made as MonsterSpawner;
+            wave.RequestRoomCommand();
+            if (spawner == null)
+                continue;
+            hasMonsters = true;
+            int places = spawner.aliveMonsters.DistinctBy(static one => one.GetCharacter().initialPosition).Count();
+            Assert.True(places == spawner.aliveMonsters.Count, $"{wave.handlerID} has too few places");
+        }
+        Assert.Equal(scene != "Melee", hasMonsters); // Only there, heroes fight each other.
+    }
+
     /// <summary>Monsters walk on the navmesh, which keeps a distance from all that stops them.</summary>
     [Theory]
     [MemberData(nameof(Stages))]
