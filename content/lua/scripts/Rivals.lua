@@ -43,11 +43,27 @@ local function meal()
     return infos
 end
 
+-- A random gate at which nobody stands; nil if there is none.
+local function freeGate()
+    local first = UtilEx.RandomRangeInt(1, #gates)
+    for i = first, first + #gates - 1 do
+        local gate = gates[i % #gates + 1]
+        local place = RoomStatic.FindSceneObject(gate).Transform.Position
+        if not UtilEx.FindCharacter(RoomStatic.GetFightableCharacters(), place, 2) then
+            return gate
+        end
+    end
+end
+
 function Rivals.SendMonster()
+    local gate = freeGate()
+    if not gate then
+        return -- Called again soon.
+    end
     local number = nextNumber()
     local kind = kinds[number % #kinds + 1]
     CharacterHelper.CreateCharacter(kind[1], function(figure)
-        CharacterHelper.SetTransform(figure, gates[number % #gates + 1])
+        CharacterHelper.SetTransform(figure, gate)
         CharacterHelper.SpawnMonster(figure, { monsterID = kind[2], networkID = number, level = 1, faction = monsterSide, showHeadInfo = true, foodInfos = meal() })
     end)
 end

@@ -92,6 +92,21 @@ public class GrassTests : DuelTest
         }
     }
 
+    [Fact]
+    public void Who_only_watches_sees_everybody_who_hides()
+    {
+        Player hidden = Add(2);
+        Show(hidden.SceneObject);
+        BaseRoom.SetSelfPlayerID(0);
+        CloakGrass grass = MakeGrass("Grass");
+        grass.AddPlayerToGrass(hidden);
+        Assert.Equal(0.5f, AlphaOf(hidden));
+        grass.RemovePlayerFromGrass(hidden);
+        Assert.Equal(1f, AlphaOf(hidden));
+        AddInvisibility(hidden, "Mist");
+        Assert.Equal(0.5f, AlphaOf(hidden));
+    }
+
     private static void AddInvisibility(Player player, string name)
     {
         var holder = new SceneObject(name);

@@ -1,6 +1,7 @@
 using System.Text;
 using Engine;
 using Lockstep;
+using Lockstep.Math;
 
 /// <summary>The scene "Rivals", in which only robots play.</summary>
 public class RivalsSceneTests : WorldTest
@@ -9,6 +10,9 @@ public class RivalsSceneTests : WorldTest
     private const int CatchUp = 60;
 
     private readonly HashSet<string> seen = [];
+
+    /// <summary>Where monsters of each kind came from.</summary>
+    private readonly HashSet<(string Kind, LVector3 Gate)> arrivals = [];
     private int flasks;
 
     public override void Dispose()
@@ -28,6 +32,7 @@ public class RivalsSceneTests : WorldTest
             seen
         );
         Assert.InRange(flasks, 1, 12);
+        Assert.Equal(3 * 3, arrivals.Count); // Each kind comes through each gate.
         Assert.Equal(smooth, Play(static world => world.Step(1f / 30f)));
         Assert.Equal(
             smooth,
@@ -86,7 +91,11 @@ public class RivalsSceneTests : WorldTest
             {
                 draw(world);
                 foreach (FightableCharacter fighter in RoomStatic.GetFightableCharacters())
+                {
                     seen.Add(fighter.GetCurrentStateName());
+                    if (fighter is Monster)
+                        arrivals.Add((fighter.SceneObject.Name.Split('(')[0], fighter.initialPosition));
+                }
             }
         );
         flasks = RoomStatic.GetFoods(EFoodType.Pickable).Count;

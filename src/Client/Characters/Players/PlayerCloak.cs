@@ -31,15 +31,20 @@ public sealed class PlayerCloak(Player player)
         GameGlobalSettings.Instance?.cloakLogicSetting ?? new();
 
     /// <summary>
+    /// Whether the player is on the side of the player on this machine. For somebody who only watches, all are: he may be
+    /// following one who hides.
+    /// </summary>
+    private bool IsFriendHere =>
+        BaseRoom.current is { SelfPlayerID: 0 } || FactionManager.Instance.IsSelfTeamFriend(player);
+
+    /// <summary>
     /// Whether the player is on the side of the player on this machine, or seen by that side. Then it is drawn half
     /// transparent, not invisible.
     /// </summary>
-    private bool IsKnownHere =>
-        FactionManager.Instance.IsSelfTeamFriend(player) || RoomStatic.IsInSelfTaemEyeSight(player.networkID);
+    private bool IsKnownHere => IsFriendHere || RoomStatic.IsInSelfTaemEyeSight(player.networkID);
 
     /// <summary>What the player on this machine sees of an invisible player: its own side half transparent.</summary>
-    private float InvisibleAlpha =>
-        FactionManager.Instance.IsSelfTeamFriend(player) ? Settings.characterCloakAlpha : Gone;
+    private float InvisibleAlpha => IsFriendHere ? Settings.characterCloakAlpha : Gone;
 
     public void Fade(float targetAlpha)
     {
