@@ -156,15 +156,15 @@ public static class RangerMotions
             """
         );
 
-    /// <summary>Hand on the hip, a wave to the crowd.</summary>
+    /// <summary>Hand on the hip, a wave to the crowd, wide enough to be seen beside the hair.</summary>
     private static Motion Win() =>
         new Motion("Win", 1.2f, loops: true)
             .Shift("Hips", t => new(-0.035f, -0.035f + 0.016f * Mathf.Cos(t * 2f * MathF.Tau), 0f))
             .Turn("Hips", t => new(0f, 6f, 6f + 2f * Mathf.Sin(t * 2f * MathF.Tau)))
             .Turn("Chest", t => new(-4f, 0f, -8f + 3f * Mathf.Sin((t * 2f - 0.1f) * MathF.Tau)))
             .Turn("Head", t => new(9f, -4f, 4f + 5f * Mathf.Sin((t * 2f - 0.2f) * MathF.Tau)))
-            .Turn("ArmR", _ => new(-10f, 0f, 108f))
-            .Turn("ForeR", t => new(-10f, 0f, 16f + 26f * Mathf.Sin(t * 2f * MathF.Tau)))
+            .Turn("ArmR", _ => new(-10f, 0f, 66f))
+            .Turn("ForeR", t => new(-10f, 0f, 48f + 26f * Mathf.Sin(t * 2f * MathF.Tau)))
             .Turn("HandR", t => new(0f, 0f, 16f * Mathf.Sin((t * 2f - 0.12f) * MathF.Tau)))
             .Turn("ArmL", _ => new(14f, 0f, -26f))
             .Turn("ForeL", _ => new(-30f, 0f, 70f))

@@ -171,10 +171,40 @@ public sealed class MeleeTests : WorldTest
         World.Run(seconds: 0.2f);
         Assert.True(room.IsDevils(bearer));
         Assert.NotNull(World.Find("News"));
-
-        static void Strike(Player victor, Player fallen) =>
-            fallen.ChangeHP(-2 * fallen.maxHP, victor, ChangeStatus.None, null, ignoreDeadState: false, minHP: 0);
     }
+
+    [Fact]
+    public void Whoever_stands_where_the_winner_cheers_moves_aside_but_not_into_others()
+    {
+        Click("Alone");
+        World.Run(seconds: 0.2f);
+        room.LockAllCharactersAI();
+        Player winner = room.players[2];
+        Strike(winner, room.players[4]);
+        Strike(winner, room.players[5]);
+        WaitUntil(() => room.SecondsLeft == 1);
+        Strike(room.players[6], winner); // He gets up where he began.
+        LVector3 stage = room.playersBornPoints[winner.playerID];
+        room.players[0].moveAgent!.Teleport(stage);
+        room.players[1].moveAgent!.Teleport(stage + new LVector3(0.3f, 0, 0));
+        room.players[3].moveAgent!.Teleport(stage + new LVector3(1.2f, 0, 0));
+        WaitUntil(() => room.status.isBattleEnded);
+        Assert.Equal(stage, winner.transform3D.position);
+        Player[] group = room.players[..4];
+        Assert.All(
+            group,
+            player =>
+                Assert.DoesNotContain(
+                    group,
+                    other =>
+                        other != player
+                        && Targeting.IsCharacterInRadius(other, player.transform3D.position, player.bodyLRadius)
+                )
+        );
+    }
+
+    private static void Strike(Player victor, Player fallen) =>
+        fallen.ChangeHP(-2 * fallen.maxHP, victor, ChangeStatus.None, null, ignoreDeadState: false, minHP: 0);
 
     [Fact]
     public void Who_comes_and_goes_has_his_own_name_over_the_figure_that_he_plays()
@@ -277,7 +307,7 @@ public sealed class MeleeTests : WorldTest
         room.LockAllCharactersAI();
         Player winner = room.players[5];
         Player loser = room.players[6];
-        loser.ChangeHP(-2 * loser.maxHP, winner, ChangeStatus.None, null, ignoreDeadState: false, minHP: 0);
+        Strike(winner, loser);
         Hide();
         Assert.Equal((winner, true), (room.Ranking[0].Player, winner.IsGone));
         room.OnStageEnded();

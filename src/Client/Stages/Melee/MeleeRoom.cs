@@ -1,6 +1,7 @@
 using Engine;
 using KvPackSystem;
 using Lockstep;
+using Lockstep.Math;
 
 /// <summary>
 /// A free-for-all for some minutes. Defeated opponents give points, the one with the crown more than others, and so do
@@ -15,6 +16,9 @@ public class MeleeRoom : Room
     private const int StepsBetweenRobotRounds = 5 * LockstepManager.StepsPerSecond;
     private const int StepsBetweenShowers = 30 * LockstepManager.StepsPerSecond;
     private const int PointsForCrown = 3;
+
+    /// <summary>How far from the winner others stand at least, in metres.</summary>
+    private static readonly LFloat roomOfWinner = 1.3f;
 
     private MeleeFighter[] fighters = [];
     private int stepsLeft;
@@ -136,7 +140,38 @@ public class MeleeRoom : Room
             winner.BeginLife();
         winner.statusController?.RemoveAllDebuffs(); // Who is frozen couldn't cheer.
         winner.ChangeStateByName("Win");
+        MakeRoomFor(winner);
         LockAllCharactersAI();
+    }
+
+    /// <summary>
+    /// Moves all aside who stand inside the winner: locked, they would stay there until the next round. The first choice
+    /// is the north, where they don't hide him from the camera.
+    /// </summary>
+    private void MakeRoomFor(Player winner)
+    {
+        LVector3 middle = winner.transform3D.position;
+        foreach (Player other in players)
+        {
+            if (other != winner && IsAt(other, middle, winner) && FindRoom(other, out LVector3 place))
+                other.moveAgent!.MoveDirectly(place - other.transform3D.position);
+        }
+
+        bool FindRoom(Player other, out LVector3 place) =>
+            KvCharacterMoveAgent.CalcValidPosition(
+                middle,
+                roomOfWinner,
+                LVector3.forward,
+                attemptCount: 12,
+                rayLength: 5,
+                out place,
+                place =>
+                    KvCharacterMoveAgent.HasRoom(place, middle, other.bodyLRadius)
+                    && !Array.Exists(players, next => next != other && IsAt(next, place, other))
+            );
+
+        static bool IsAt(Player player, LVector3 place, Player newcomer) =>
+            !player.isDead && Targeting.IsCharacterInRadius(player, place, newcomer.bodyLRadius);
     }
 
     private void BeginAnew()
