@@ -11,7 +11,7 @@ public class FighterPanels : Component
     public CharacterInfoUIHandler? player;
     public CharacterInfoUIHandler? boss;
 
-    /// <summary>The HP of one layer of a boss's bar.</summary>
+    /// <summary>The most HP in one layer of a boss's bar.</summary>
     public int bossBarHP = 200;
 
     /// <summary>The player's SP.</summary>
@@ -31,9 +31,13 @@ public class FighterPanels : Component
             sp?.Value = (float)self.curSP / self.maxSP;
         hp?.Color = self?.GetHpRatio() < WeakShare ? weakColor : hpColor;
         FightableCharacter? leader = FindBoss();
-        boss?.SetHPBarBase(bossBarHP);
+        if (leader != null)
+            boss?.SetHPBarBase(FindLayerSize(leader.maxHP));
         Show(boss, leader, ref shownBoss, NameOf(leader));
     }
+
+    /// <summary>All layers are equal: after a small one on top, the number beside the bar would rise.</summary>
+    private float FindLayerSize(int maxHP) => maxHP / MathF.Ceiling((float)maxHP / bossBarHP);
 
     private static FightableCharacter? FindBoss()
     {
