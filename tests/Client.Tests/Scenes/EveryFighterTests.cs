@@ -91,6 +91,29 @@ public sealed class EveryFighterTests : StageTest
     }
 
     [Fact]
+    public void A_blow_shows_one_spark()
+    {
+        foreach (FightableCharacter fighter in fighters.Show())
+        {
+            fighter.LockCharacterAI(true);
+            fighter.damageCom!.OnAttacked(
+                new()
+                {
+                    attacker = Self,
+                    controller = Self.GetComponent<CharacterAttackController>(),
+                    stateName = "Attack01",
+                }
+            );
+            World.Run(seconds: 0.1f);
+            int sparks = World
+                .FindAll<EffectSequencer>()
+                .Count(static effect => effect.SceneObject.Name.StartsWith("FxHit"));
+            Assert.True(sparks == 1, $"{EveryFighter.NameOf(fighter)} shows {sparks}");
+            World.Run(seconds: 0.5f);
+        }
+    }
+
+    [Fact]
     public void Whoever_is_frozen_stops_running()
     {
         foreach (FightableCharacter fighter in fighters.Show())
