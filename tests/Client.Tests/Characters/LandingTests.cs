@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 using Lockstep.Collision;
 using Lockstep.Math;
 
@@ -59,6 +60,38 @@ public class LandingTests : MoveAgentTest
         (float x, float z) = PlaceOf(leaper);
         Assert.InRange(DistanceTo(other), 0.999f, 2f);
         Assert.True(x >= 0f && z >= 0f, $"{x}, {z}");
+    }
+
+    [Fact]
+    public void Out_of_a_nook_it_slides_straight_through_who_stands_before_it()
+    {
+        AddBox(0, -2).SceneObject.Layer = GameLayer.ID.Wall;
+        foreach (int side in (int[])[-1, 1])
+            AddBox(side * 2, 0).SceneObject.Layer = GameLayer.ID.Wall;
+        AddAt(0, 0.4f);
+        Land();
+        for (int step = 1; step <= 9; step++)
+        {
+            Step(leaper);
+            Assert.Equal(0f, PlaceOf(leaper).X);
+            Assert.Equal(step * 0.15f, PlaceOf(leaper).Z, 0.001f);
+        }
+    }
+
+    [Fact]
+    public void Grass_notices_who_comes_down_in_it()
+    {
+        KvColliderProxy grass = AddBox(0, 3);
+        grass.IsTrigger = true;
+        List<KvColliderProxy> seen = [];
+        grass.OnTriggerEvent += (other, _) => seen.Add(other);
+        KvPhysicsManager.instance.DoUpdate(LockstepManager.DeltaTime);
+        leaper.SceneObject.Layer = GameLayer.ID.Float;
+        leaper.Move(new(0, 0, 3));
+        Land();
+        Step(leaper);
+        KvPhysicsManager.instance.DoUpdate(LockstepManager.DeltaTime);
+        Assert.Equal([leaper.controller.Body!], seen);
     }
 
     [Fact]

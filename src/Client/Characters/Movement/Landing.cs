@@ -3,71 +3,105 @@ using Lockstep.Math;
 
 /// <summary>
 /// Lets a character slide out of others after a leap: while it floats it passes through everybody, and may come down
-/// inside them.
+/// inside them. It also makes way for monsters that appear where it stands.
 /// </summary>
 internal sealed class Landing(KvCharacterMoveAgent agent)
 {
-    /// <summary>It gives up after so many steps, since somebody may follow it.</summary>
+    /// <summary>
+    /// It looks out for so long, since who appears may have no body at first; not longer, since somebody may follow it.
+    /// </summary>
     private const int MostSteps = 40;
+
+    private const int Directions = 16;
 
     /// <summary>Metres a step.</summary>
     private static readonly LFloat pace = 0.15f;
 
-    /// <summary>Filled only during an update.</summary>
+    /// <summary>Metres within which it searches for a free place.</summary>
+    private static readonly LFloat farthest = 3;
+
+    private static readonly LVector3[] directions =
+    [
+        .. Enumerable
+            .Range(0, Directions)
+            .Select(static i => LVector3.forward.RotateByUp((LFloat)360 / Directions * i)),
+    ];
+
+    /// <summary>Filled only during a search.</summary>
     private static readonly List<KvColliderProxy> near = [];
 
     private int stepsLeft;
 
-    /// <summary>Kept until it is out, or two large ones could push a small one to and fro; zero before the first step.</summary>
+    /// <summary>Kept until it is out, or it would tremble between others that move; zero before it is found.</summary>
     private LVector3 way;
 
     /// <summary>Whoever walks gets out by himself, and nothing may hold him back.</summary>
     public bool IsWalking { get; set; }
 
-    public void Update()
-    {
-        if (agent.SceneObject.Layer == GameLayer.ID.Float)
-            (stepsLeft, way) = (MostSteps, LVector3.zero);
-        else if (stepsLeft > 0)
-            GetOut();
-        IsWalking = false;
-    }
+    public void Begin() => (stepsLeft, way) = (MostSteps, LVector3.zero);
 
     public void End() => stepsLeft = 0;
 
-    private void GetOut()
+    public void Update()
     {
-        if (FindWayOut() is not { } nearest)
-            End();
-        else if (IsWalking)
+        if (agent.SceneObject.Layer == GameLayer.ID.Float)
+            Begin();
+        else if (stepsLeft > 0 && agent.controller.Body is { } body)
+        {
+            stepsLeft--;
+            body.IsMoved = true; // Grass doesn't notice who floats into it.
+            GetOut(body);
+        }
+        IsWalking = false;
+    }
+
+    private void GetOut(KvColliderProxy body)
+    {
+        LVector3 here = agent.controller.OnGround(body.KvTransform.position);
+        if (IsWalking || FindObstacle(body, here) == null)
+        {
             way = LVector3.zero;
-        else
-            Slide(way == LVector3.zero ? nearest : way);
+            return;
+        }
+        if (way == LVector3.zero || IsWall(FindObstacle(body, here + way * pace)))
+            way = FindWayOut(body, here);
+        agent.MoveDirectly(way * pace);
     }
 
-    private void Slide(LVector3 wayOut)
+    /// <summary>The direction of the nearest free place that isn't behind a wall; zero without one.</summary>
+    private static LVector3 FindWayOut(KvColliderProxy body, LVector3 here)
     {
-        LVector3 start = agent.controller.transform3D.position;
-        agent.MovePast(wayOut * pace);
-        bool isBlocked = agent.controller.transform3D.position == start;
-        way = isBlocked ? new(wayOut.z, LFloat.zero, -wayOut.x) : wayOut;
-        stepsLeft--;
+        LVector3 wayOut = LVector3.zero;
+        LFloat nearest = farthest;
+        foreach (LVector3 direction in directions)
+        {
+            for (LFloat distance = pace; distance < nearest; distance += pace)
+            {
+                KvColliderProxy? obstacle = FindObstacle(body, here + direction * distance);
+                if (obstacle == null)
+                    (wayOut, nearest) = (direction, distance);
+                else if (IsWall(obstacle))
+                    break;
+            }
+        }
+        return wayOut;
     }
 
-    /// <summary>The direction away from all that the character is inside of; null if it stands free.</summary>
-    private LVector3? FindWayOut()
+    /// <summary>What a body would be inside of at a place; a wall rather than anything else.</summary>
+    private static KvColliderProxy? FindObstacle(KvColliderProxy body, LVector3 place)
     {
-        if (agent.controller.Body is not { } body)
-            return null;
-        LVector3? away = null;
+        KvColliderProxy? obstacle = null;
+        body.UpdatePosition(place, refreshPrePos: false);
         KvPhysicsManager.instance.QueryRegion(body, near);
         foreach (KvColliderProxy other in near)
         {
-            if (!other.IsTrigger && KvColliderProxy.TestShapeWithShapeEx(body, other))
-                away = (away ?? LVector3.zero) + (body.KvTransform.position - other.KvTransform.position).ClearY();
+            if (!other.IsTrigger && !IsWall(obstacle) && KvColliderProxy.TestShapeWithShapeEx(body, other))
+                obstacle = other;
         }
         near.Clear();
-        // Right in the middle no way is nearer than others.
-        return away == LVector3.zero ? LVector3.forward : away?.normalized;
+        body.UpdatePosition(body.KvTransform.position, refreshPrePos: false);
+        return obstacle;
     }
+
+    private static bool IsWall(KvColliderProxy? obstacle) => obstacle?.SceneObject.Layer == GameLayer.ID.Wall;
 }

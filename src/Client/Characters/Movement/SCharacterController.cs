@@ -100,6 +100,8 @@ public class SCharacterController : Component
         sb.Append($"cC:{(int)outcome} ac:{KvPhysicsManager.instance.collisionSystem.id2Proxy.Count} ");
     }
 
+    internal LVector3 OnGround(LVector3 position) => new(position.x, groundY, position.z);
+
     /// <summary>A fast move could begin before a wall and end behind it.</summary>
     private bool LeadsThroughWall(LVector3 oldPos, LVector3 way) =>
         way.sqrMagnitude > LMath.Sqr(body!.radius)
@@ -173,6 +175,4 @@ public class SCharacterController : Component
         transform3D.position = OnGround(position);
         body?.UpdatePosition(transform3D.position, refreshPrePos);
     }
-
-    private LVector3 OnGround(LVector3 position) => new(position.x, groundY, position.z);
 }
