@@ -69,6 +69,23 @@ public sealed class EveryFighterTests : StageTest
         }
     }
 
+    /// <summary>He is locked, as before a boss's film.</summary>
+    [Fact]
+    public void The_player_makes_way_for_whoever_appears_where_he_stands()
+    {
+        LVector3? place = null;
+        foreach (FightableCharacter fighter in fighters.Show())
+        {
+            fighter.LockCharacterAI(true);
+            World.Run(seconds: 1f);
+            LFloat distance = (fighter.transform3D.position - Self.transform3D.position).ClearY().magnitude;
+            string name = EveryFighter.NameOf(fighter);
+            Assert.True(place == null || distance >= fighter.bodyLRadius + Self.bodyLRadius, $"{name} at {distance}");
+            place = fighter.initialPosition; // The next one's, too.
+            Self.moveAgent!.TeleportSimple(place.Value);
+        }
+    }
+
     [Fact]
     public void Whoever_is_stunned_reels_until_it_is_over()
     {

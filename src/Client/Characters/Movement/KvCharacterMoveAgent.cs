@@ -161,6 +161,9 @@ public partial class KvCharacterMoveAgent : Component
 
     public virtual void Stop() => movers.Clear();
 
+    /// <summary>Lets the character slide out of whom it stands in.</summary>
+    internal void MakeWay() => Landing.Begin();
+
     /// <summary>Clears all moves when the character returns to its pool.</summary>
     public virtual void EndLife()
     {

@@ -186,6 +186,9 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
         monster.Init(this, info, info.bonusInfo);
         if (item.GetComponent<KvColliderProxy>() is { } body)
             KvPhysicsManager.instance.AddCollider(body);
+        // A boss's film would show them inside him.
+        foreach (Player player in RoomStatic.GetRealPlayers())
+            player.moveAgent?.MakeWay();
         return monster;
     }
 
