@@ -81,7 +81,7 @@ public sealed class EveryFighterTests : StageTest
             LFloat distance = (fighter.transform3D.position - Self.transform3D.position).ClearY().magnitude;
             string name = EveryFighter.NameOf(fighter);
             Assert.True(place == null || distance >= fighter.bodyLRadius + Self.bodyLRadius, $"{name} at {distance}");
-            place = fighter.initialPosition; // The next one's, too.
+            place = fighter.initialPosition.ClearY(); // The next one's, too.
             Self.moveAgent!.TeleportSimple(place.Value);
         }
     }

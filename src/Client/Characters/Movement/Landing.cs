@@ -57,6 +57,7 @@ internal sealed class Landing(KvCharacterMoveAgent agent)
 
     private void GetOut(KvColliderProxy body)
     {
+        // Whoever was teleported may still stand a little in the ground, which counts as an obstacle.
         LVector3 here = agent.controller.OnGround(body.KvTransform.position);
         if (IsWalking || FindObstacle(body, here) == null)
         {
