@@ -18,12 +18,15 @@ public class MindBenchmark : IBenchmark
         world.Step();
         var room = (RivalsRoom)Room.current!;
         room.monsters = 0;
-        while (room.GetFightableCharacters().Count < room.robots.Length + Monsters)
-            LuaManager.Instance!.CallFunction("Rivals.SendMonster");
-        FightableCharacter[] fighters = [.. room.GetFightableCharacters()];
-        foreach (FightableCharacter fighter in fighters)
-            fighter.globalInvicibleStatus = fighter.invincibleStatusMask = InvincibleStatusMask.Invincible;
         LockstepManager loop = LockstepManager.Instance!;
+        while (room.GetFightableCharacters().Count < room.robots.Length + Monsters)
+        {
+            LuaManager.Instance!.CallFunction("Rivals.SendMonster");
+            foreach (FightableCharacter fighter in room.GetFightableCharacters())
+                fighter.globalInvicibleStatus = fighter.invincibleStatusMask = InvincibleStatusMask.Invincible;
+            loop.DoUpdate(); // The next one waits until a gate is free.
+        }
+        FightableCharacter[] fighters = [.. room.GetFightableCharacters()];
         Run(StepsToMeet, loop.DoUpdate);
 
         Measure.Report($"{fighters.Length} fighters: a step", 300, steps => Run(steps, loop.DoUpdate));
