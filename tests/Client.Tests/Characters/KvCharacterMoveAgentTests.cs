@@ -32,9 +32,7 @@ public class KvCharacterMoveAgentTests : MoveAgentTest
     public void A_leap_needs_as_wide_a_gap_in_a_fence_as_a_walk(float gap, bool fits)
     {
         foreach (int side in (int[])[-1, 1])
-            AddBody("Post", new(side * (Round.radius + (LFloat)gap / 2), 0, 1), Round).SceneObject.Layer = GameLayer
-                .ID
-                .Wall;
+            AddWall(new(side * (1 + (LFloat)gap / 2), 0, 1), new(2, 4, 1));
         var behind = new LVector3(0, 0, 3);
         Assert.Equal(fits, KvCharacterMoveAgent.HasRoom(behind, LVector3.zero, LFloat.half));
         agent.Move(behind);

@@ -82,7 +82,7 @@ public class KvMoveAgentAITests : MoveAgentTest
     public void It_leaves_the_navmesh_for_a_goal_beside_it_if_there_is_a_way(bool hasWall, float end)
     {
         if (hasWall)
-            AddBox(2, -1, size: 1).SceneObject.Layer = GameLayer.ID.Wall;
+            AddWall(new(2, 0, -1), new(1, 4, 1));
         agent.MoveTo(new(2, 0, -2), 4, 0, answers.Add);
         Step(agent, 60);
         Assert.Equal([true], answers);

@@ -51,8 +51,8 @@ public class LandingTests : MoveAgentTest
     [Fact]
     public void In_a_corner_it_slides_along_the_walls()
     {
-        AddBox(-2, 0, size: 3).SceneObject.Layer = GameLayer.ID.Wall;
-        AddBox(0, -2, size: 3).SceneObject.Layer = GameLayer.ID.Wall;
+        AddWall(new(-2, 0, 0), new(3, 4, 3));
+        AddWall(new(0, 0, -2), new(3, 4, 3));
         leaper.MoveDirectly(new(0.1f, 0, 0.1f));
         KvCharacterMoveAgent other = AddAt(0.4f, 0.4f);
         Land();
@@ -65,9 +65,9 @@ public class LandingTests : MoveAgentTest
     [Fact]
     public void Out_of_a_nook_it_slides_straight_through_who_stands_before_it()
     {
-        AddBox(0, -2).SceneObject.Layer = GameLayer.ID.Wall;
+        AddWall(new(0, 0, -2), new(2, 4, 2));
         foreach (int side in (int[])[-1, 1])
-            AddBox(side * 2, 0).SceneObject.Layer = GameLayer.ID.Wall;
+            AddWall(new(side * 2, 0, 0), new(2, 4, 2));
         AddAt(0, 0.4f);
         Land();
         for (int step = 1; step <= 9; step++)

@@ -40,6 +40,9 @@ public abstract class MoveAgentTest : WorldTest
     protected static KvColliderProxy AddBox(int x, int z, int size = 2) =>
         AddBody("Box", new(x, 0, z), new() { colType = EColType.AABB, size = new(size, 4, size) });
 
+    protected static void AddWall(LVector3 place, LVector3 size) =>
+        AddBody("Wall", place, new() { colType = EColType.OBB, size = size }).SceneObject.Layer = GameLayer.ID.Wall;
+
     protected static KvColliderProxy AddBody(string name, LVector3 place, ColliderInfo info)
     {
         var item = new SceneObject(name);

@@ -27,9 +27,6 @@ public sealed class WalledGroundTests : MoveAgentTest
         }
     }
 
-    private static void AddWall(LVector3 place, LVector3 size) =>
-        AddBody("Wall", place, new() { colType = EColType.OBB, size = size }).SceneObject.Layer = GameLayer.ID.Wall;
-
     /// <param name="step">The metres that a figure moves in a step.</param>
     [Theory]
     [InlineData(0.25f)] // A walk

@@ -5,11 +5,9 @@ using KvPackSystem;
 /// <summary>The scene "Inn", whose script uses the services of the stand-in publisher.</summary>
 public sealed class InnSceneTests : WorldTest
 {
-    private Scene scene;
-
     public InnSceneTests()
     {
-        scene = World.Open("Inn");
+        World.Open("Inn");
         World.Step();
     }
 
@@ -22,16 +20,6 @@ public sealed class InnSceneTests : WorldTest
         World
             .FindAll<Dialogue3DHandler>()
             .Any(bubble => bubble.SceneObject.GetComponentInChildren<Label>()!.PlainText.Contains(text));
-
-    /// <param name="script">What happens meanwhile.</param>
-    private void ComeAgain(string script = "")
-    {
-        World.Unload(scene);
-        World.Step();
-        LuaManager.Instance!.DoString(script, "test.lua");
-        scene = World.LoadScene("Inn");
-        World.Step();
-    }
 
     [Fact]
     public void A_guest_signs_in_and_earns_coins_with_a_film_seen_to_its_end()
@@ -72,7 +60,7 @@ public sealed class InnSceneTests : WorldTest
         Assert.Null(World.FindFirst<RewardFilm>());
 
         Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
-        World.Unload(scene);
+        World.Unload(World.Scenes[^1]);
         Assert.Equal(SDKID.ORIGINAL, GameConfig.sdkID);
     }
 
@@ -81,7 +69,7 @@ public sealed class InnSceneTests : WorldTest
     {
         Click("GUI/Inn/Sign in");
         WaitUntil(() => IsSaid("Guest 1."));
-        ComeAgain();
+        World.ComeAgain();
         Assert.Equal("Switch account", Text("Sign in/Text"));
         Click("GUI/Inn/Sign in");
         WaitUntil(() => IsSaid("Guest 2."));
@@ -91,12 +79,12 @@ public sealed class InnSceneTests : WorldTest
     public void The_next_player_is_not_signed_in_even_by_a_late_answer()
     {
         Click("GUI/Inn/Sign in");
-        ComeAgain("require('Server').login('Ada')");
+        World.ComeAgain("require('Server').login('Ada')");
         World.Run(seconds: 1f);
         Assert.Equal("Sign in", Text("Sign in/Text"));
         Click("GUI/Inn/Sign in");
         WaitUntil(() => Text("Sign in/Text") == "Switch account");
-        ComeAgain("require('Server').login('Bea')");
+        World.ComeAgain("require('Server').login('Bea')");
         Assert.Equal("Sign in", Text("Sign in/Text"));
     }
 
@@ -116,7 +104,7 @@ public sealed class InnSceneTests : WorldTest
     [Fact]
     public void Everybody_comes_as_his_own_hero_and_pays_from_his_own_purse()
     {
-        ComeAgain("local Server = require 'Server' Server.chooseHero('Mage') Server.earn(70)");
+        World.ComeAgain("local Server = require 'Server' Server.chooseHero('Mage') Server.earn(70)");
         Assert.True(World.Find("Visitor/Mage")!.ActiveInHierarchy);
         Assert.Null(World.Find("Room/Friends/Mage"));
         Click("GUI/Inn/Round");

@@ -46,11 +46,10 @@ public class RangeSceneTests : WorldTest
     [Fact]
     public void A_second_visit_begins_like_the_first()
     {
-        Scene first = World.Open("Range");
+        World.Open("Range");
         World.Run(seconds: 0.1f);
         World.Tap(Key.Digit3);
-        World.Unload(first);
-        World.LoadScene("Range");
+        World.ComeAgain();
         World.Run(seconds: 0.1f);
         World.Tap(Key.K);
         WaitUntil(() => BaseRoom.current!.Projectiles.All.Any());

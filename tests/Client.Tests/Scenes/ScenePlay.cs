@@ -1,4 +1,5 @@
 using Engine;
+using KvPackSystem;
 
 /// <summary>Opens scenes of the packs and plays them with keys and the mouse.</summary>
 internal static class ScenePlay
@@ -14,6 +15,18 @@ internal static class ScenePlay
         Demos.AddTo(world);
         ClientStart.OpenPacks(world);
         return world.LoadScene(scene);
+    }
+
+    /// <summary>Leaves the scene that was opened last, and comes back to it.</summary>
+    /// <param name="script">What happens meanwhile.</param>
+    public static void ComeAgain(this World world, string script = "")
+    {
+        Scene scene = world.Scenes[^1];
+        world.Unload(scene);
+        world.Step();
+        LuaManager.Instance!.DoString(script, "test.lua");
+        world.LoadScene(scene.Name);
+        world.Step();
     }
 
     public static void Run(this World world, float seconds)

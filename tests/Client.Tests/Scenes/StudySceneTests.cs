@@ -1,14 +1,11 @@
 using Engine;
-using KvPackSystem;
 
 /// <summary>The scene "Study", where a mage practises.</summary>
 public sealed class StudySceneTests : WorldTest
 {
-    private Scene scene;
-
     public StudySceneTests()
     {
-        scene = World.Open("Study");
+        World.Open("Study");
         World.Run(seconds: 0.6f);
     }
 
@@ -19,11 +16,9 @@ public sealed class StudySceneTests : WorldTest
         );
 
     /// <param name="script">What happens meanwhile.</param>
-    private void ComeAgain(string script = "")
+    private void ComeAgain(string script)
     {
-        World.Unload(scene);
-        LuaManager.Instance!.DoString("local Server = require 'Server' " + script, "test.lua");
-        scene = World.LoadScene("Study");
+        World.ComeAgain("local Server = require 'Server' " + script);
         World.Run(seconds: 0.6f);
     }
 
