@@ -19,7 +19,9 @@ local publisherBuild = 100
 
 local panel, formerBuild, isSigningIn
 local guest, user, rounds -- the player who was here last, his account and how many rounds he has paid for
-local applicant -- the player who has asked for an account last
+
+-- The player who has asked for an account last. Not kept with each request, since only the first one that waits is answered.
+local applicant
 
 -- Long enough to read the names of an account and of a player.
 local readingTime = 5
